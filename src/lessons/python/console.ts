@@ -1,0 +1,112 @@
+import { once } from 'node:events';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
+
+export interface Program {
+  source: string;
+  /** What the reader types, a line each: shown after the prompt, as on a console. */
+  input?: string[];
+  /** Name of the file it is saved under; "program.py" if not given. */
+  name?: string;
+  /** Files beside the program: earlier listings that it imports, text files that it reads. */
+  files?: Record<string, string>;
+  /** Milliseconds after which it is stopped. */
+  limit?: number;
+}
+
+export interface Run {
+  output: string;
+  /** False if it had to be stopped: its time was up, or the screen was full. */
+  ended: boolean;
+}
+
+interface Job {
+  /** The file to run; without one, the interactive prompt waits for what is typed. */
+  program?: string;
+  typed: string[];
+  files: Record<string, string>;
+}
+
+const SCREEN_SIZE = 64 * 1024;
+
+/** The usual file errors: the interpreter's own numbers, and those that Linux gives them. */
+const ERROR_NUMBERS: Record<string, number> = { 2: 13, 8: 9, 20: 17, 31: 21, 44: 2, 54: 20, 55: 39 };
+
+const PARSE_LISTING = `
+import ast, warnings
+warnings.simplefilter("ignore")
+try:
+    ast.parse(open("listing.py").read())
+except SyntaxError as error:
+    print(f"line {error.lineno}: {error.msg}", end="")
+`;
+
+/** Runs Python programs and tells what a reader sees on the console. Close it after use. */
+export class PythonConsole {
+  #interpreter = startInterpreter();
+  #lastRun: Promise<unknown> = Promise.resolve();
+
+  run({ source, input = [], name = 'program.py', files = {}, limit }: Program): Promise<Run> {
+    return this.#queue({ program: name, typed: input, files: { ...files, [name]: source } }, limit);
+  }
+
+  /**
+   * Replays an interactive session: what stands after a prompt (">>> " or "... ") is typed, other lines are replies.
+   * Gives the session as the console prints it, without a line end after the last line.
+   */
+  async replay(session: string, files: Record<string, string> = {}): Promise<string> {
+    const prompts = session.split('\n').filter((line) => /^(>>>|\.\.\.)( |$)/.test(line));
+    const { output } = await this.#queue({ typed: prompts.map((line) => line.slice(4)), files });
+    return output.replace(/\n?(>>> \n)?$/, ''); // the prompt at which the typing ended
+  }
+
+  /** Gives null if the source parses, else the message with its line. */
+  async check(source: string): Promise<string | null> {
+    const { output } = await this.run({ source: PARSE_LISTING, files: { 'listing.py': source } });
+    return output || null;
+  }
+
+  async close(): Promise<void> {
+    await this.#lastRun;
+    await (await this.#interpreter).terminate();
+  }
+
+  #queue(job: Job, limit?: number): Promise<Run> {
+    const run = this.#lastRun.then(() => this.#run(job, limit));
+    this.#lastRun = run.catch(() => {});
+    return run;
+  }
+
+  async #run(job: Job, limit = 5_000): Promise<Run> {
+    const interpreter = await this.#interpreter;
+    // Shared memory: what an endless program has printed is still there when it was stopped.
+    const screen = Buffer.from(new SharedArrayBuffer(SCREEN_SIZE));
+    const timeUp = sleep(limit, [{ ended: false }], { ref: false });
+    let ended = false;
+    try {
+      interpreter.postMessage({ ...job, screen });
+      [{ ended }] = await Promise.race([once(interpreter, 'message'), timeUp]);
+    } finally {
+      if (!ended) {
+        await interpreter.terminate();
+        this.#interpreter = startInterpreter();
+      }
+    }
+    return { output: read(screen), ended };
+  }
+}
+
+async function startInterpreter(): Promise<Worker> {
+  const interpreter = new Worker(new URL('./worker.js', import.meta.url));
+  await once(interpreter, 'message');
+  return interpreter;
+}
+
+function read(screen: Buffer): string {
+  return screen
+    .toString()
+    .replace(/\0+$/, '')
+    .replaceAll('File "/home/reader/', 'File "')
+    .replace(/(<python-input-\d+)-\d+>/g, '$1>')
+    .replace(/(?<=\[Errno )\d+/g, (number) => `${ERROR_NUMBERS[number] ?? number}`);
+}
