@@ -1,0 +1,99 @@
+import { html, nothing, render } from 'lit';
+import { openDialog } from './dialog.ts';
+
+export interface RatingPreferences {
+  /** The prompt shows at this start of the app, and again as many starts after a "later". */
+  usesUntilPrompt: number;
+  /** Takes the place of "%@" in the texts. */
+  displayAppName: string;
+  /** Whether those who have answered are asked again when the app is new. */
+  promptAgainForEachNewVersion: boolean;
+  storeAppURL: { android: string };
+  customLocale: {
+    title: string;
+    message: string;
+    cancelButtonLabel: string;
+    laterButtonLabel: string;
+    rateButtonLabel: string;
+    yesButtonLabel: string;
+    noButtonLabel: string;
+    questionTitle: string;
+    feedbackPromptTitle: string;
+  };
+  callbacks: { onRateDialogShow(dialog: HTMLDialogElement): void; onButtonClicked(button: string): void };
+}
+
+const storageKey = 'rating-prompt';
+const firstStart = { version: '', starts: 0, answered: false };
+
+/** Asks the reader now and then to rate the app in the store. */
+export class RatingPrompt {
+  preferences!: RatingPreferences;
+  #version: string;
+
+  constructor(version: string) {
+    this.#version = version;
+  }
+
+  /** Counts this start of the app and, if `immediately` is set, asks as soon as enough have come together. */
+  async promptForRating(immediately: boolean) {
+    const { usesUntilPrompt, promptAgainForEachNewVersion } = this.preferences;
+    let count = this.#load();
+    if (count.version !== this.#version && promptAgainForEachNewVersion) count = { ...firstStart, version: this.#version };
+    count.starts++;
+    this.#save(count);
+    if (!immediately || count.answered || count.starts < usesUntilPrompt) return;
+
+    await new Promise(requestAnimationFrame); // The pages come first.
+    const answer = await this.#ask();
+    this.#save(answer === 'later' ? { ...count, starts: 0 } : { ...count, answered: true });
+    if (answer === 'rate') open(this.preferences.storeAppURL.android, '_blank', 'noopener');
+  }
+
+  /** Only who likes the app is asked to rate it. */
+  async #ask() {
+    const { customLocale: texts } = this.preferences;
+    const opinion = await this.#show(texts.questionTitle, '', { yes: texts.yesButtonLabel, no: texts.noButtonLabel });
+    if (opinion !== 'yes') return opinion;
+    const { rateButtonLabel: rate, laterButtonLabel: later, cancelButtonLabel: no } = texts;
+    return this.#show(texts.title, texts.message, { rate, later, no });
+  }
+
+  /** Tells which button was tapped; a dialog that is just closed means "later". */
+  async #show(title: string, message: string, buttons: Record<string, string>) {
+    const { displayAppName, callbacks } = this.preferences;
+    const named = (text: string) => text.replaceAll('%@', displayAppName);
+    const dialog = document.body.appendChild(document.createElement('dialog'));
+    dialog.className = 'prompt';
+    dialog.setAttribute('aria-label', named(title));
+    render(
+      html`<form method="dialog">
+        <h2>${named(title)}</h2>
+        ${message ? html`<p>${named(message)}</p>` : nothing}
+        ${Object.entries(buttons).map(([value, label]) => html`<button value=${value}>${label}</button>`)}
+      </form>`,
+      dialog,
+    );
+    callbacks.onRateDialogShow(dialog);
+    const answer = await openDialog(dialog);
+    dialog.remove();
+    if (answer) callbacks.onButtonClicked(answer);
+    return answer || 'later';
+  }
+
+  #load(): typeof firstStart {
+    try {
+      return JSON.parse(localStorage.getItem(storageKey)!) ?? firstStart;
+    } catch {
+      return firstStart; // Where storage is blocked, each start is the first, and nobody is asked.
+    }
+  }
+
+  #save(count: typeof firstStart) {
+    try {
+      localStorage.setItem(storageKey, JSON.stringify(count));
+    } catch {
+      // As above.
+    }
+  }
+}
