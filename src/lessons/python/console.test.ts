@@ -92,7 +92,7 @@ describe('a program shows what it shows on a console', () => {
     },
   };
   test.each(Object.entries(programs))('%s', async (_, { output, ...program }) => {
-    expect(await python.run(program)).toEqual({ output, ended: true });
+    expect(await python.run(program)).toMatchObject({ output, ended: true });
   });
 });
 
@@ -117,7 +117,7 @@ test('nothing is left of an earlier run', async () => {
     python.run({ source: draw }),
     python.run({ source: draw }),
   ]);
-  expect(changed.output).toBe('');
+  expect(changed).toMatchObject({ output: '', files: { 'left.txt': new Uint8Array([120]) } });
   expect(seen.output).toBe(
     lines(
       "new ['greet.py', 'program.py'] None 1000",
@@ -133,9 +133,9 @@ test('an endless program is stopped, and the next one runs', async () => {
   const silent = python.run({ source: 'print("on")\nwhile True: pass', limit: 500 });
   const talking = python.run({ source: 'while True: print("on")' });
   const next = python.run({ source: 'print("next")' });
-  expect(await silent).toEqual({ output: 'on\n', ended: false });
-  expect(await talking).toEqual({ output: expect.stringMatching(/^(on\n){9999}/), ended: false });
-  expect(await next).toEqual({ output: 'next\n', ended: true });
+  expect(await silent).toMatchObject({ output: 'on\n', ended: false });
+  expect(await talking).toMatchObject({ output: expect.stringMatching(/^(on\n){9999}/), ended: false });
+  expect(await next).toMatchObject({ output: 'next\n', ended: true });
 });
 
 test.each([

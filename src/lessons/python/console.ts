@@ -2,6 +2,8 @@ import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { Worker } from 'node:worker_threads';
 
+export type Files = Record<string, string | Uint8Array>;
+
 export interface Program {
   source: string;
   /** What the reader types, a line each: shown after the prompt, as on a console. */
@@ -9,7 +11,7 @@ export interface Program {
   /** Name of the file it is saved under; "program.py" if not given. */
   name?: string;
   /** Files beside the program: earlier listings that it imports, text files that it reads. */
-  files?: Record<string, string>;
+  files?: Files;
   /** Milliseconds after which it is stopped. */
   limit?: number;
 }
@@ -18,13 +20,15 @@ export interface Run {
   output: string;
   /** False if it had to be stopped: its time was up, or the screen was full. */
   ended: boolean;
+  /** What then lies in the program's folder; nothing if it had to be stopped. */
+  files: Files;
 }
 
 interface Job {
   /** The file to run; without one, the interactive prompt waits for what is typed. */
   program?: string;
   typed: string[];
-  files: Record<string, string>;
+  files: Files;
 }
 
 const SCREEN_SIZE = 64 * 1024;
@@ -54,7 +58,7 @@ export class PythonConsole {
    * Replays an interactive session: what stands after a prompt (">>> " or "... ") is typed, other lines are replies.
    * Gives the session as the console prints it, without a line end after the last line.
    */
-  async replay(session: string, files: Record<string, string> = {}): Promise<string> {
+  async replay(session: string, files: Files = {}): Promise<string> {
     const prompts = session.split('\n').filter((line) => /^(>>>|\.\.\.)( |$)/.test(line));
     const { output } = await this.#queue({ typed: prompts.map((line) => line.slice(4)), files });
     return output.replace(/\n?(>>> \n)?$/, ''); // the prompt at which the typing ended
@@ -81,18 +85,18 @@ export class PythonConsole {
     const interpreter = await this.#interpreter;
     // Shared memory: what an endless program has printed is still there when it was stopped.
     const screen = Buffer.from(new SharedArrayBuffer(SCREEN_SIZE));
-    const timeUp = sleep(limit, [{ ended: false }], { ref: false });
-    let ended = false;
+    const timeUp = sleep(limit, [{ ended: false, files: {} }], { ref: false });
+    let result: Omit<Run, 'output'> = { ended: false, files: {} };
     try {
       interpreter.postMessage({ ...job, screen });
-      [{ ended }] = await Promise.race([once(interpreter, 'message'), timeUp]);
+      [result] = await Promise.race([once(interpreter, 'message'), timeUp]);
     } finally {
-      if (!ended) {
+      if (!result.ended) {
         await interpreter.terminate();
         this.#interpreter = startInterpreter();
       }
     }
-    return { output: read(screen), ended };
+    return { ...result, output: read(screen) };
   }
 }
 

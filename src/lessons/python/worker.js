@@ -25,7 +25,7 @@ let keyboard;
 
 function show(byte) {
   screen[cursor++] = byte;
-  if (cursor === screen.length) parentPort.postMessage({ ended: false });
+  if (cursor === screen.length) parentPort.postMessage({ ended: false, files: {} });
 }
 
 const [stdin, stdout, stderr] = FS.streams.map((stream) => stream?.tty.ops);
@@ -64,6 +64,16 @@ function startAfresh(files) {
   }
 }
 
+/** What the program leaves in its folder, for those that come after it. */
+function filesLeft(folder = '.') {
+  return FS.readdir(folder)
+    .filter((name) => !['.', '..', '__pycache__'].includes(name))
+    .flatMap((name) => {
+      const path = folder === '.' ? name : `${folder}/${name}`;
+      return FS.isDir(FS.stat(path).mode) ? filesLeft(path) : [[path, FS.readFile(path)]];
+    });
+}
+
 function runFile(name) {
   python._PyRun_SimpleString(text(`__import__("sys").argv = [${JSON.stringify(name)}]`));
   python._PyRun_SimpleFileEx(python._fopen(text(name), text('r')), text(name), 1);
@@ -89,7 +99,9 @@ parentPort.on('message', (job) => {
   } catch (exit) {
     if (exit.name !== 'ExitStatus') throw exit;
   }
+  FS.chdir(HOME);
+  const files = Object.fromEntries(filesLeft());
   FS.unmount(HOME);
-  parentPort.postMessage({ ended: true });
+  parentPort.postMessage({ ended: true, files });
 });
 parentPort.postMessage('ready');

@@ -1,0 +1,66 @@
+import { escape, preformatted, span } from '../markup.ts';
+
+const keywords =
+  'False|True|and|as|assert|async|await|break|case|class|continue|def|del|elif|else|except|finally|for|from|global|if|import|in|is|lambda|match|nonlocal|not|or|pass|print|raise|return|try|while|with|yield';
+
+/** One alternative a token kind; the first that matches at a place wins. */
+const token = new RegExp(
+  [
+    /(?<comment>#.*|"""[^]*?(?:"""|$(?![^]))|'''[^]*?(?:'''|$(?![^])))/,
+    /(?<string>"(?:\\[^]|[^"\\\n])*"|'(?:\\[^]|[^'\\\n])*')/,
+    new RegExp(`\\b(?<keyword>${keywords})\\b`),
+    /\b(?<special>self|None)\b/,
+    /(?<![\w.])(?<number>\d[\d_]*(?:\.\d+)?)(?!\w)/,
+  ]
+    .map((kind) => kind.source)
+    .join('|'),
+  'g',
+);
+
+interface Run {
+  text: string;
+  kind?: string;
+}
+
+/** The runs of a source, cut at its line ends; a closed one-line `"""text"""` is a string like any other. */
+function lines(source: string): Run[][] {
+  const lines: Run[][] = [[]];
+  const add = (text: string, kind?: string) =>
+    text.split('\n').forEach((piece, i) => {
+      if (i) lines.push([]);
+      if (piece) lines.at(-1)!.push({ text: piece, kind });
+    });
+  let end = 0;
+  for (const match of source.matchAll(token)) {
+    const [kind] = Object.entries(match.groups!).find(([, text]) => text !== undefined)!;
+    add(source.slice(end, match.index));
+    add(match[0], kind === 'comment' && !match[0].startsWith('#') && !match[0].includes('\n') ? 'string' : kind);
+    end = match.index + match[0].length;
+  }
+  add(source.slice(end));
+  return lines;
+}
+
+const blanks = (text: string) => text.replaceAll('\t', '    ').replaceAll(' ', '\u00a0');
+
+/** A line opens with bare text; two blanks close it and give an empty line its height. */
+function line(runs: Run[]) {
+  const plainEnd = runs.length > 0 && runs.at(-1)!.kind === undefined;
+  const closed = plainEnd ? [...runs.slice(0, -1), { text: runs.at(-1)!.text + '  ' }] : [...runs, { text: '  ' }];
+  return closed
+    .map(({ text, kind }, i) => (i === 0 && kind === undefined ? escape(blanks(text)) : span(blanks(text), kind)))
+    .join('');
+}
+
+/** Three empty links stand above each listing. Nothing shows of them, so nothing may reach them either. */
+const toolbar = '<div class="bar" inert><div class="tools"><a href="#"></a><a href="#"></a><a href="#"></a></div></div>';
+
+/** Code with a number before each line, and a hidden copy of its plain source. */
+export function numberedListing(source: string, { copy = 'textarea' }: { copy?: string }) {
+  const items = lines(source).map((runs, i) => `<li class="${i % 2 ? '' : 'alt'}"><span>${line(runs)}</span></li>`);
+  return (
+    `<div class="codeblock"><div class="dp-highlighter">${toolbar}` +
+    `<ol start="1" class="dp-py">${items.join('')}</ol></div>` +
+    `<${copy} class="python" name="code" style="display: none;">${preformatted(source)}\n</${copy}></div>`
+  );
+}

@@ -1,0 +1,48 @@
+import { Resvg } from '@resvg/resvg-js';
+import { readdir, readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { extname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import sharp from 'sharp';
+
+export interface Picture {
+  /** Where it lies: as it ships, or as the SVG that it is drawn from. */
+  file: string;
+  /** The size at which it shows, in CSS pixels. */
+  width: number;
+  height: number;
+}
+
+const folder = fileURLToPath(new URL('../assets/imgs/', import.meta.url));
+const fonts = ['DejaVuSans', 'DejaVuSans-Bold', 'DejaVuSansMono', 'DejaVuSansMono-Bold'].map((font) =>
+  createRequire(import.meta.url).resolve(`dejavu-fonts-ttf/ttf/${font}.ttf`),
+);
+
+/** `python-loops.svg` is the source of `python-loops.png`, `mysql.jpg.svg` that of `mysql.jpg`. */
+const builtName = (source: string) =>
+  !source.endsWith('.svg') ? source : extname(source.slice(0, -4)) ? source.slice(0, -4) : source.replace(/svg$/, 'png');
+
+/** Every picture of the app, by the name under which the app asks for it. */
+export async function readPictures(): Promise<Map<string, Picture>> {
+  const names = (await readdir(folder, { recursive: true })).filter((name) => extname(name));
+  return new Map(
+    await Promise.all(
+      names.map(async (name): Promise<[string, Picture]> => {
+        const { width = 0, height = 0 } = await sharp(join(folder, name)).metadata();
+        return [builtName(name), { file: join(folder, name), width, height }];
+      }),
+    ),
+  );
+}
+
+/** The picture as it ships: a drawing is rendered for screens of twice the density, on every machine alike. */
+export async function buildPicture(name: string, { file }: Picture): Promise<Buffer> {
+  const source = await readFile(file);
+  if (!file.endsWith('.svg')) return source;
+  const image = new Resvg(source, {
+    fitTo: { mode: 'zoom', value: 2 },
+    font: { loadSystemFonts: false, fontFiles: fonts, defaultFontFamily: 'DejaVu Sans' },
+  }).render();
+  const drawn = sharp(image.asPng());
+  return extname(name) === '.jpg' ? drawn.flatten().jpeg({ quality: 85 }).toBuffer() : drawn.png({ palette: true }).toBuffer();
+}
