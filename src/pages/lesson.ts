@@ -1,0 +1,61 @@
+import { html, nothing } from 'lit';
+import { Page } from './page.ts';
+
+/** A page that shows one fixed document, which it fetches when it opens. */
+export abstract class LessonPage extends Page {
+  static override properties = { document: { state: true }, retry: { state: true } };
+  declare private document?: DocumentFragment;
+  /** Set while the document can't be had: asks for it again. */
+  declare private retry?: () => void;
+
+  constructor(...services: ConstructorParameters<typeof Page>) {
+    super(...services);
+    this.addEventListener('click', this.#followLink);
+    this.addEventListener('submit', (event) => event.preventDefault());
+  }
+
+  protected override async load() {
+    while (!this.document) {
+      try {
+        const response = await fetch(`lessons/${this.localName}.html`);
+        if (!response.ok) throw new Error(response.statusText);
+        this.document = document.createRange().createContextualFragment(await response.text());
+      } catch {
+        await new Promise<void>((again) => (this.retry = again));
+        this.retry = undefined;
+      }
+    }
+    await this.updateComplete;
+  }
+
+  protected content() {
+    if (this.document) return this.document;
+    if (!this.retry) return nothing;
+    return html`<div class="notice" role="alert">
+      <p>This lesson didn't arrive. Are you online?</p>
+      <button @click=${this.retry}>Try again</button>
+    </div>`;
+  }
+
+  /** No link takes the reader out of the lesson: places on the page scroll there, outside pages open outside. */
+  #followLink(event: Event) {
+    const link = (event.target as Element).closest('a');
+    if (!link) return;
+    event.preventDefault();
+    const address = link.getAttribute('href')?.trim() ?? '';
+    if (/^https?:/.test(address)) open(address, '_blank', 'noopener');
+    const place = address.startsWith('#') && CSS.escape(address.slice(1));
+    if (place) this.querySelector(`:is(#${place}, [name="${place}"])`)?.scrollIntoView();
+  }
+}
+
+/** The page of a lesson file; the build calls this for each of them. */
+export function lesson(className: string, heading: string, selector?: string) {
+  // The computed key gives the class its name.
+  return {
+    [className]: class extends LessonPage {
+      static override selector = selector;
+      heading = heading;
+    },
+  }[className]!;
+}

@@ -1,0 +1,29 @@
+import { html } from 'lit';
+import { Page } from './page.ts';
+import type { TopicEntry } from './topic-hub.ts';
+
+/** The older kind of hub: a logo on a dark banner over one row a topic. */
+export abstract class LogoRowHub extends Page {
+  protected override padding = false;
+  protected abstract caption: string;
+  protected abstract logo: string;
+  posts: TopicEntry[] = [];
+
+  protected content() {
+    const logo = this.imagePath + this.logo;
+    return html`<div class="home-header">
+        <div>
+          <img class="home-header-logo" alt="" src=${logo} /><br />
+          <h5>${this.caption}</h5>
+        </div>
+      </div>
+      <ul class="item">
+        ${this.posts.map(
+          ({ title, component, class: mark = '' }) =>
+            html`<li class=${mark}>
+              <button @click=${() => this.navCtrl.push(component)}><img class="list-logo" alt="" src=${logo} /> - ${title}</button>
+            </li>`,
+        )}
+      </ul>`;
+  }
+}

@@ -1,0 +1,73 @@
+import { html, LitElement, type TemplateResult } from 'lit';
+import { backIcon, menuIcon } from '../framework/icons.ts';
+import type { NavController } from '../framework/nav-controller.ts';
+
+export const imageBasePath = '../../assets/imgs/';
+
+/**
+ * One screen: a header bar over a scrolling content area. Its tag is the page's selector, and since it has no shadow
+ * root, the style sheet's rules for `page-home` and its like reach all of it.
+ */
+export abstract class Page extends LitElement {
+  /** Only where the selector doesn't follow from the class name. */
+  static selector?: string;
+
+  /** The header title. */
+  abstract heading: string;
+  readonly navCtrl: NavController;
+  readonly navParams: object;
+  readonly imagePath = imageBasePath;
+
+  constructor(navCtrl: NavController, navParams: object) {
+    super();
+    this.navCtrl = navCtrl;
+    this.navParams = navParams;
+  }
+
+  /** Whether the content keeps its distance from the screen's edges. */
+  protected padding = true;
+
+  protected abstract content(): unknown;
+
+  /** What stands in the header bar after the back control. */
+  protected headerContent(): unknown {
+    return html`<div class="title">${this.heading}</div>`;
+  }
+
+  /** Fetches what isn't there from the start. */
+  protected async load() {}
+
+  /** Runs once, when all of the page is in place. */
+  protected ionViewDidLoad() {
+    console.debug(`ionViewDidLoad ${this.constructor.name}`);
+  }
+
+  /** What a tap on the back control does. */
+  protected back() {
+    this.navCtrl.pop();
+  }
+
+  protected override createRenderRoot() {
+    return this;
+  }
+
+  // The style sheet shows the back control on a pushed page and the menu toggle on a root page.
+  protected override render(): TemplateResult {
+    return html`<header>
+        <button class="back" aria-label="Back" @click=${this.back}>${backIcon}</button>
+        <button class="menu-toggle" aria-label="Menu" @click=${this.#toggleMenu}>${menuIcon}</button>
+        ${this.headerContent()}
+      </header>
+      <main tabindex="-1" ?padding=${this.padding}>${this.content()}</main>`;
+  }
+
+  protected override async firstUpdated() {
+    this.querySelector('main')!.focus({ preventScroll: true });
+    await this.load();
+    this.ionViewDidLoad();
+  }
+
+  #toggleMenu() {
+    this.dispatchEvent(new Event('togglemenu', { bubbles: true }));
+  }
+}

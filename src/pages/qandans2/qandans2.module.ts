@@ -1,0 +1,1 @@
+export { default as Qandans2PageModule } from './qandans2.html';

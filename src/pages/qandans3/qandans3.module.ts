@@ -1,0 +1,1 @@
+export { default as Qandans3PageModule } from './qandans3.html';
