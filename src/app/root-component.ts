@@ -49,7 +49,7 @@ export class RootComponent extends LitElement {
   rateApp() {
     this.ratingPrompt.preferences = {
       usesUntilPrompt: 3,
-      displayAppName: config.appName,
+      displayAppName: config.name,
       promptAgainForEachNewVersion: true,
       storeAppURL: { android: config.storeListing },
       customLocale: {
