@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { compileLesson, lessonPage } from './lesson.ts';
+
+const pictures = new Map([['loops.png', { file: 'loops.svg', width: 360, height: 200 }]]);
+const compile = (text: string) => compileLesson('a.html', text, pictures);
+const html = (text: string) => compile(text).html;
+
+/** No-break spaces, made visible. */
+const dotted = (text: string) => text.replaceAll('\u00a0', '·');
+
+test('markup stays as it is written, but for the title', () => {
+  const text = '<h1 class="h1">A &lt; B</h1>\n<table class="alt">\n<tr></tr>\n<tr><td>{{ x }}</td></tr>\n</table>';
+  expect(html(`<title>Some &c</title>\n${text}\n`)).toBe(text);
+});
+
+test('a numbered listing marks its tokens and keeps a copy of the source', () => {
+  const source = `if n < 10: # "small"\n\tprint('a # b', None)\n\nx2 = """one\ntwo"""`;
+  const listing = dotted(html(`<numbered-listing>\n${source}\n</numbered-listing>`));
+  expect(listing.match(/<li.*?<\/li>/g)).toEqual([
+    '<li class="alt"><span><span class="keyword">if</span><span>·n·&lt;·</span><span class="number">10</span><span>:·</span><span class="comment">#·&quot;small&quot;</span><span>··</span></span></li>',
+    `<li class=""><span>····<span class="keyword">print</span><span>(</span><span class="string">'a·#·b'</span><span>,·</span><span class="special">None</span><span>)··</span></span></li>`,
+    '<li class="alt"><span>··</span></li>',
+    '<li class=""><span>x2·=·<span class="comment">&quot;&quot;&quot;one</span><span>··</span></span></li>',
+    '<li class="alt"><span><span class="comment">two&quot;&quot;&quot;</span><span>··</span></span></li>',
+  ]);
+  const copy = source.replaceAll('"', '&quot;').replace('<', '&lt;');
+  expect(listing).toContain(`<textarea class="python" name="code" style="display: none;">${copy}\n</textarea></div>`);
+  expect(listing.match(/<a href="#"><\/a>/g)).toHaveLength(3);
+  expect(html('<numbered-listing copy="pre">pass</numbered-listing>')).toContain('name="code" style="display: none;">pass\n</pre>');
+});
+
+test('a token listing is split as the style sheet colours it', () => {
+  const spans = (source: string) => [...html(`<token-listing>${source}</token-listing>`).matchAll(/class="(\w+)">([^<]*)/g)].map(([, kind, text]) => `${kind} ${text}`);
+  expect(spans('testdb=# select * from Users; # all')).toEqual([
+    'pln testdb', 'pun =#', 'pln  ', 'kwd select', 'pln  ', 'pun *', 'pln  ', 'kwd from', 'pln  ', 'typ Users', 'pun ;', 'pln  ', 'com # all',
+  ]);
+  expect(spans('<a href="{{ url }}">go</a>')).toEqual([
+    'tag &lt;a', 'pln  ', 'atn href', 'pun =', 'atv &quot;{{ url }}&quot;', 'tag &gt;', 'pln go', 'tag &lt;/a&gt;',
+  ]);
+});
+
+test('a striped listing wraps every piece and restarts its stripes', () => {
+  const listing = html("<striped-listing>\nx = ['a', n]\nprint(x, 12)\n</striped-listing>");
+  expect(listing.match(/<li.*?<\/li>/g)).toEqual([
+    `<li class=" odd"><span class="">x = </span><span class="br0">[</span><span class="st0">'a'</span><span class="">, n</span><span class="br0">]</span><span class=""></span></li>`,
+    '<li class=" even"><span class=""></span><span class="kw1">print</span><span class="br0">(</span><span class="">x, </span><span class="nu0">12</span><span class="br0">)</span></li>',
+  ]);
+  expect(listing.match(/x = \['a', n\]\nprint\(x, 12\)<\/pre>/g)).toHaveLength(2);
+});
+
+test.each([
+  ['<output-block label="Output" container="codeblock">a < b</output-block>', '<p><strong>Output</strong></p><div class="codeblock"><pre>a &lt; b\n</pre></div>'],
+  ['<result-block>\n\nSELECT 1;\n</result-block>', '<pre class="result notranslate">\n\nSELECT 1;\n</pre>'],
+  ['<plain-listing>pip install x</plain-listing>', '<pre>pip install x</pre>'],
+  ['<plain-listing code>{ }</plain-listing>', '<pre><code>{ }</code></pre>'],
+  ['<language-listing language="bash"># a\ncd x</language-listing>', '<pre class="language-bash" data-title="bash"><code class="language-bash"><span class="token comment"># a</span>\n<span class="token builtin">cd</span> x</code></pre>'],
+  ['<img src="loops.png" alt="A &amp; B">', '<img src="../../assets/imgs/loops.png" alt="A &amp; B" width="360" height="200">'],
+  ['<form action="/x"><input name="a"></form>', '<form action="/x" novalidate="" class="untouched pristine valid"><input name="a"></form>'],
+])('%s', (text, expected) => {
+  expect(html(text)).toBe(expected);
+});
+
+test.each([
+  ['<p>a</p>\n<blink>b</blink>', 2, 'unknown element <blink>'],
+  ['<p>a\n<p>b</p>', 1, '<p> is not closed'],
+  ['<p>a</p>\n\n</div>', 3, "</div> doesn't fit here"],
+  ['<p>a<ul><li>b</li></ul></p>', 1, '<p> is not closed'],
+  ['<table><tr><p>a</p></tr></table>', 1, "doesn't fit here"],
+  ['<p>a</p>\n<img src="gone.png" alt="">', 2, 'there is no picture "gone.png"'],
+  ['<img src="loops.png">', 1, '"loops.png" has no alt text'],
+  ['<p>a</p><numbered-listing>\nx = "</p>"', 1, '<numbered-listing> is not closed'],
+  ['<numbered-listing>\n</numbered-listing>', 1, '<numbered-listing> is empty'],
+  ['<output-block inputs="1">a</output-block>', 1, '<output-block> has no attribute "inputs"'],
+  ['<token-listing shared="gone">a</token-listing>', 1, 'there is no shared gone.txt'],
+  ['<p class="a" class="b">a</p>', 1, 'duplicate attribute'],
+  ['<app-gone></app-gone>', 1, 'the configuration has no value for <app-gone>'],
+])('%j is refused', (text, line, reason) => {
+  expect(() => compile(text)).toThrow(expect.objectContaining({ file: 'a.html', line, reason: expect.stringContaining(reason) }));
+});
+
+test('a lesson file gives its page class, element and title', () => {
+  expect(lessonPage('x/cp-home.html', '<title> Home & Co</title>\n<p>')).toEqual({ className: 'CpHomePage', selector: 'page-cp-home', title: ' Home & Co' });
+  expect(lessonPage('x/glossary.html', '<title selector="page-gloassary">Glossary</title>')).toMatchObject({ className: 'GlossaryPage', selector: 'page-gloassary' });
+  expect(() => lessonPage('a.html', '<h1>Hi</h1>')).toThrow('a.html:1: a lesson begins with its <title>');
+});
