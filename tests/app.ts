@@ -1,0 +1,29 @@
+import { type BrowserContextOptions, chromium, type Page } from 'playwright';
+import { afterAll, inject } from 'vitest';
+
+const browser = await chromium.launch({ executablePath: inject('browser'), args: ['--disable-background-networking'] });
+afterAll(() => browser.close());
+
+export interface App extends Page {
+  /** Errors in the console and requests to other origins, which no test should cause. */
+  faults: string[];
+}
+
+/** Opens the app on a phone whose owner wants no moving pages. */
+export async function openApp(path = '', options: BrowserContextOptions = {}): Promise<App> {
+  const context = await browser.newContext({ viewport: { width: 360, height: 740 }, reducedMotion: 'reduce', ...options });
+  const faults: string[] = [];
+  const app = Object.assign(await context.newPage(), { faults });
+  app.on('pageerror', ({ message }) => faults.push(message));
+  app.on('console', (line) => line.type() === 'error' && faults.push(line.text()));
+  app.on('request', (request) => request.url().startsWith(inject('address')) || faults.push(request.url()));
+  await app.goto(inject('address') + path);
+  return app;
+}
+
+/** The page on top of the stack. */
+export const top = (app: Page) => app.locator('nav-controller > :not([inert])');
+/** The name of its element. */
+export const tag = (app: Page) => top(app).evaluate((page) => page.localName);
+export const title = (app: Page) => top(app).locator('header .title');
+export const back = (app: Page) => top(app).getByRole('button', { name: 'Back' });

@@ -1,0 +1,33 @@
+import { execFileSync } from 'node:child_process';
+import { build, preview } from 'vite';
+import type { TestProject } from 'vitest/node';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    /** Where the built app is served. */
+    address: string;
+    /** The browser to run it in; Playwright's own if none was installed before. */
+    browser?: string;
+  }
+}
+
+function findBrowser() {
+  for (const name of ['chromium', 'google-chrome', 'chromium-browser']) {
+    try {
+      return execFileSync('which', [name], { encoding: 'utf8', stdio: 'pipe' }).trim();
+    } catch {
+      // The next one, then.
+    }
+  }
+  execFileSync('npx', ['playwright', 'install', 'chromium'], { stdio: 'inherit' });
+  return undefined;
+}
+
+/** The tests look at the app as it ships. */
+export default async function serve({ provide }: TestProject) {
+  provide('browser', findBrowser());
+  await build({ logLevel: 'error' });
+  const server = await preview({ preview: { port: 0 } });
+  provide('address', server.resolvedUrls!.local[0]!);
+  return () => server.close();
+}
