@@ -66,6 +66,7 @@ export class RatingPrompt {
     const dialog = document.body.appendChild(document.createElement('dialog'));
     dialog.className = 'prompt';
     dialog.setAttribute('aria-label', named(title));
+    dialog.autofocus = true; // no button is marked before the reader has chosen
     render(
       html`<form method="dialog">
         <h2>${named(title)}</h2>

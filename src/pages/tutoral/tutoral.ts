@@ -193,9 +193,15 @@ export default class TutoralPage extends TopicHub {
     this.postsfour = this.postsfour.filter(found);
   }
 
+  protected async openSearch() {
+    this.isSearched = true;
+    await this.updateComplete;
+    this.querySelector('input')!.focus();
+  }
+
   protected override headerContent() {
     if (!this.isSearched)
-      return html`<button class="search" aria-label="Search" @click=${() => (this.isSearched = true)}>${searchIcon}</button>`;
+      return html`<button class="search" aria-label="Search" @click=${this.openSearch}>${searchIcon}</button>`;
     return html`<input type="search" aria-label="Search topics" placeholder="Search" .value=${this.searchQuery} @input=${this.getImages} />
       <button @click=${() => (this.isSearched = false)}>Cancel</button>`;
   }
