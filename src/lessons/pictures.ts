@@ -18,6 +18,9 @@ const fonts = ['DejaVuSans', 'DejaVuSans-Bold', 'DejaVuSansMono', 'DejaVuSansMon
   createRequire(import.meta.url).resolve(`dejavu-fonts-ttf/ttf/${font}.ttf`),
 );
 
+/** Where the app asks for a picture. */
+export const pictureAddress = (name: string) => `assets/${name.endsWith('.ico') ? 'icon' : 'imgs'}/${name}`;
+
 /** `python-loops.svg` is the source of `python-loops.png`, `mysql.jpg.svg` that of `mysql.jpg`. */
 const builtName = (source: string) =>
   !source.endsWith('.svg') ? source : extname(source.slice(0, -4)) ? source.slice(0, -4) : source.replace(/svg$/, 'png');
@@ -44,5 +47,20 @@ export async function buildPicture(name: string, { file }: Picture): Promise<Buf
     font: { loadSystemFonts: false, fontFiles: fonts, defaultFontFamily: 'DejaVu Sans' },
   }).render();
   const drawn = sharp(image.asPng());
-  return extname(name) === '.jpg' ? drawn.flatten().jpeg({ quality: 85 }).toBuffer() : drawn.png({ palette: true }).toBuffer();
+  if (name.endsWith('.jpg')) return drawn.flatten().jpeg({ quality: 85 }).toBuffer();
+  const png = await drawn.png({ palette: true }).toBuffer();
+  return name.endsWith('.ico') ? Buffer.concat([iconHeader(image.width, png.length), png]) : png;
+}
+
+/** What stands before the one PNG of an icon file. */
+function iconHeader(size: number, length: number) {
+  const header = Buffer.alloc(22);
+  header.writeUInt16LE(1, 2); // an icon
+  header.writeUInt16LE(1, 4); // of one picture
+  header.writeUInt8(size, 6);
+  header.writeUInt8(size, 7);
+  header.writeUInt16LE(32, 12); // bits a pixel
+  header.writeUInt32LE(length, 14);
+  header.writeUInt32LE(header.length, 18);
+  return header;
 }

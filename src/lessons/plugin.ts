@@ -2,7 +2,7 @@ import { readdir, readFile } from 'node:fs/promises';
 import { basename, join, relative } from 'node:path';
 import type { Plugin } from 'vite';
 import { compileLesson, LessonError, lessonPage } from './lesson.ts';
-import { buildPicture, readPictures } from './pictures.ts';
+import { buildPicture, pictureAddress, readPictures } from './pictures.ts';
 
 const pagesFolder = 'src/pages';
 const lessonModule = '\0lesson:';
@@ -51,26 +51,22 @@ export function lessons(): Plugin {
         this.emitFile({ type: 'asset', fileName, source: compileLesson(file, await readFile(file, 'utf8'), pictures).html });
       await Promise.all(
         [...pictures].map(async ([name, picture]) =>
-          this.emitFile({ type: 'asset', fileName: `assets/imgs/${name}`, source: await buildPicture(name, picture) }),
+          this.emitFile({ type: 'asset', fileName: pictureAddress(name), source: await buildPicture(name, picture) }),
         ),
       );
     },
 
     configureServer(server) {
-      server.middlewares.use(async (request, response, next) => {
-        const address = decodeURIComponent(new URL(request.url!, 'http://app').pathname).slice(1);
+      server.middlewares.use(async ({ url }, response, next) => {
+        const address = decodeURIComponent(new URL(url!, 'http://app').pathname).slice(1);
+        if (!/^(lessons|assets)\//.test(address)) return next();
         try {
-          if (address.startsWith('lessons/')) {
-            const file = (await lessonFiles()).get(address);
-            if (!file) return next();
-            const { html } = compileLesson(file, await readFile(file, 'utf8'), await readPictures());
-            response.setHeader('content-type', 'text/html').end(html);
-          } else if (address.startsWith('assets/imgs/')) {
-            const name = address.slice('assets/imgs/'.length);
-            const picture = (await readPictures()).get(name);
-            if (!picture) return next();
-            response.setHeader('content-type', name.endsWith('.jpg') ? 'image/jpeg' : 'image/png').end(await buildPicture(name, picture));
-          } else next();
+          const pictures = await readPictures();
+          const lesson = (await lessonFiles()).get(address);
+          const [name, picture] = [...pictures].find(([name]) => pictureAddress(name) === address) ?? [];
+          if (lesson) response.end(compileLesson(lesson, await readFile(lesson, 'utf8'), pictures).html);
+          else if (picture) response.end(await buildPicture(name!, picture));
+          else next();
         } catch (error) {
           next(error);
         }
