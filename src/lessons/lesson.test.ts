@@ -60,6 +60,18 @@ test.each([
   expect(html(text)).toBe(expected);
 });
 
+test('what lessons show alike comes from one place', () => {
+  const rows = '  1 | Amara |  32 | California|  20000\n';
+  expect(html('<result-block shared="company-table"></result-block>')).toContain(rows);
+  const listing = html('<token-listing language="sql" shared="company-table">testdb# select * from COMPANY;</token-listing>');
+  expect(listing.replace(/<[^>]*>/g, '')).toContain(`testdb# select * from COMPANY;\n id | name  | age |`);
+  expect(listing.match(/class="typ"/g)).toHaveLength(16);
+
+  const menu = html('<shared-block name="tutorial-menu" course="Pycharm" folder="pycharm"></shared-block>');
+  expect(menu).toContain('<a href="/pycharm/pycharm_quick_guide.htm"> Quick Guide</a>');
+  expect(menu).toContain('<form action="/job_search.php" method="POST" novalidate=""');
+});
+
 test.each([
   ['<p>a</p>\n<blink>b</blink>', 2, 'unknown element <blink>'],
   ['<p>a\n<p>b</p>', 1, '<p> is not closed'],
@@ -72,6 +84,7 @@ test.each([
   ['<numbered-listing>\n</numbered-listing>', 1, '<numbered-listing> is empty'],
   ['<output-block inputs="1">a</output-block>', 1, '<output-block> has no attribute "inputs"'],
   ['<token-listing shared="gone">a</token-listing>', 1, 'there is no shared gone.txt'],
+  ['<p>a</p>\n<shared-block name="tutorial-menu" course="a"></shared-block>', 2, 'tutorial-menu needs "folder"'],
   ['<p class="a" class="b">a</p>', 1, 'duplicate attribute'],
   ['<app-gone></app-gone>', 1, 'the configuration has no value for <app-gone>'],
 ])('%j is refused', (text, line, reason) => {

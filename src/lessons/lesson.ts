@@ -113,7 +113,7 @@ export function compileLesson(file: string, text: string, pictures: Map<string, 
       replace(family.html(source, attributes));
     } else if (tagName === 'shared-block') {
       const { name = '', ...values } = attributes;
-      const block = shared(`${name}.html`, at).replace(/\$(\w+)/g, (_, key) => escape(values[key] ?? fail(at, `${name} needs "${key}"`)));
+      const block = shared(`${name}.html`, at).replace(/\$\{(\w+)\}/g, (_, key) => escape(values[key] ?? fail(at, `${name} needs "${key}"`)));
       replace(compileLesson(`${name}.html`, block, pictures).html);
     } else if (tagName === 'title') {
       replace('');
