@@ -2,6 +2,8 @@ import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright';
 import { test } from 'vitest';
+import { compileLesson } from '../src/lessons/lesson.ts';
+import { readPictures } from '../src/lessons/pictures.ts';
 import { openApp } from '../tests/app.ts';
 
 const runs = 9;
@@ -34,7 +36,7 @@ async function openSlowly(path = '') {
   const app = await openApp('empty.html');
   const session = await app.context().newCDPSession(app);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  return Object.assign(app, { start: () => app.goto(new URL(path, app.url()).href) });
+  return Object.assign(app, { start: () => app.goto(new URL(`./${path}`, app.url()).href) });
 }
 
 async function repeat(measure: () => Promise<number>) {
@@ -79,10 +81,10 @@ const staticPage = (body: string) =>
 
 test('speed', { timeout: 600_000 }, async () => {
   // A page that nothing links to lends itself to a document as long as the longest.
-  const parts = await Promise.all(['forloop', 'ifelse'].map((name) => readFile(`dist/lessons/page-${name}.html`, 'utf8')));
-  const nodes = parts.join('').split(/<\w/).length * 2;
-  const long = parts.join('').repeat(Math.ceil(30_000 / nodes));
-  await writeFile('dist/lessons/page-about.html', long);
+  const lesson = await readFile('src/pages/tutoral/ifelse.html', 'utf8');
+  const { html } = compileLesson('long.html', lesson.repeat(34), await readPictures());
+  const nodes = html.split(/<\w/).length * 2; // elements, and as many texts
+  await writeFile('dist/lessons/page-about.html', html);
   await writeFile('dist/empty.html', '<!doctype html><title>Empty</title><p>Empty</p>');
 
   const lessons = await Promise.all((await readdir('dist/lessons')).map(async (file) => ({ file, size: (await stat(`dist/lessons/${file}`)).size })));
@@ -90,7 +92,7 @@ test('speed', { timeout: 600_000 }, async () => {
   const middle = written[Math.floor(written.length / 2)]!.file;
 
   const rows: [string, string, string][] = [];
-  for (const [what, file] of [['median lesson', middle], ['longest lesson', 'page-about.html']] as const) {
+  for (const [what, file] of [['median lesson', middle], [`${nodes} nodes`, 'page-about.html']] as const) {
     await writeFile('dist/static.html', staticPage(await readFile(`dist/lessons/${file}`, 'utf8')));
     const tapped = await openLesson(file.replace('.html', ''));
     const opened = await openFile('static.html', 'main > *');

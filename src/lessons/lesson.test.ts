@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { compileLesson, lessonPage } from './lesson.ts';
+import { compileLesson, lessonPage, partMark } from './lesson.ts';
 
 const pictures = new Map([['loops.png', { file: 'loops.svg', width: 360, height: 200 }]]);
 const compile = (text: string) => compileLesson('a.html', text, pictures);
@@ -58,6 +58,16 @@ test.each([
   ['<form action="/x"><input name="a"></form>', '<form action="/x" novalidate="" class="untouched pristine valid"><input name="a"></form>'],
 ])('%s', (text, expected) => {
   expect(html(text)).toBe(expected);
+});
+
+test('a long document is cut between its blocks', () => {
+  const blocks = `<ul><li>${'x'.repeat(1000)}</li></ul>\n`.repeat(100);
+  for (const text of [blocks, `<div class="wrapper">\n${blocks}</div>`]) {
+    const parts = html(text).split(partMark);
+    expect(parts.length).toBe(5);
+    expect(parts.slice(1).every((part) => part.startsWith('<ul>'))).toBe(true);
+    expect(parts.join('')).toBe(text.trim());
+  }
 });
 
 test('what lessons show alike comes from one place', () => {

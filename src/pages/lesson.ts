@@ -1,12 +1,22 @@
 import { html, nothing } from 'lit';
 import { Page } from './page.ts';
 
+const parse = (html: string) => document.createRange().createContextualFragment(html);
+
 /** A page that shows one fixed document, which it fetches when it opens. */
 export abstract class LessonPage extends Page {
   static override properties = { document: { state: true }, retry: { state: true } };
   declare private document?: DocumentFragment;
   /** Set while the document can't be had: asks for it again. */
   declare private retry?: () => void;
+
+  // The lessons' classes differ in name and title alone. What Lit prepares for this one serves all of them.
+  static {
+    this.finalize();
+  }
+  static override get observedAttributes() {
+    return [];
+  }
 
   constructor(...services: ConstructorParameters<typeof Page>) {
     super(...services);
@@ -15,17 +25,27 @@ export abstract class LessonPage extends Page {
   }
 
   protected override async load() {
+    let parts: string[] = [];
     while (!this.document) {
       try {
         const response = await fetch(`lessons/${this.localName}.html`);
         if (!response.ok) throw new Error(response.statusText);
-        this.document = document.createRange().createContextualFragment(await response.text());
+        parts = (await response.text()).split('<!--part-->');
+        this.document = parse(parts.shift()!);
       } catch {
         await new Promise<void>((again) => (this.retry = again));
         this.retry = undefined;
       }
     }
     await this.updateComplete;
+
+    // The first part of a long document fills the screen; the others follow, one a frame.
+    const main = this.querySelector('main')!;
+    const blocks = main.querySelector(':scope > div:only-child') ?? main;
+    for (const part of parts) {
+      await new Promise(requestAnimationFrame);
+      blocks.append(parse(part));
+    }
   }
 
   protected content() {
