@@ -8,6 +8,7 @@ export default defineConfig({
   optimizeDeps: { noDiscovery: true },
   build: {
     assetsDir: 'build',
+    modulePreload: { polyfill: false },
     // A page's selector follows from its class name.
     rolldownOptions: { output: { keepNames: true } },
   },

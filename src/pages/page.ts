@@ -62,7 +62,8 @@ export abstract class Page extends LitElement {
   }
 
   protected override async firstUpdated() {
-    this.querySelector('main')!.focus({ preventScroll: true });
+    // Keys and screen readers go on here. At the start they are here anyway, and finding that out would cost a layout.
+    if (this.hasAttribute('pushed')) this.querySelector('main')!.focus({ preventScroll: true });
     await this.load();
     this.ionViewDidLoad();
   }
