@@ -1,18 +1,17 @@
 import type { PageClass } from '../framework/nav-controller.ts';
 
 /** Every page of the app: the classes with behaviour of their own and the lesson files. */
-export const pages = Object.values(
+const pages = Object.values(
   import.meta.glob<PageClass & { selector?: string }>(['../pages/*/**/*.{ts,html}', '!**/*.module.ts'], {
     eager: true,
     import: 'default',
   }),
 );
 
-/** `CpHomePage` is shown in a `<page-cp-home>`. */
-export const selectorOf = ({ name, selector }: { name: string; selector?: string }) =>
-  selector ?? `page${name.slice(0, -'Page'.length).replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
+/** `CpMainPage` is shown in a `<page-cp-main>`. */
+const selectorOf = (name: string) => `page${name.slice(0, -'Page'.length).replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
 
 /** Makes the pages known to the browser, whose own registry of elements finds them from then on. */
 export function registerPages() {
-  for (const page of pages) customElements.define(selectorOf(page), page);
+  for (const page of pages) customElements.define(page.selector ?? selectorOf(page.name), page);
 }

@@ -1,5 +1,5 @@
 import { readdir, readFile } from 'node:fs/promises';
-import { basename, join, relative } from 'node:path';
+import { join, relative } from 'node:path';
 import type { Plugin } from 'vite';
 import { compileLesson, LessonError, lessonPage } from './lesson.ts';
 import { buildPicture, pictureAddress, readPictures } from './pictures.ts';
@@ -40,9 +40,8 @@ export function lessons(): Plugin {
       const file = id.slice(lessonModule.length, -'.js'.length);
       this.addWatchFile(file);
       const { className, selector, title } = lessonPage(relative('.', file), await readFile(file, 'utf8'));
-      const own = selector === `page-${basename(file, '.html')}` ? [] : [selector];
       return `import { lesson } from '/src/pages/lesson.ts';
-        export default lesson(${[className, title, ...own].map((text) => JSON.stringify(text)).join(', ')});`;
+        export default lesson(${JSON.stringify(className)}, ${JSON.stringify(selector)}, ${JSON.stringify(title)});`;
     },
 
     async generateBundle() {

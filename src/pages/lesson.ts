@@ -52,7 +52,7 @@ export abstract class LessonPage extends Page {
     if (this.document) return this.document;
     if (!this.retry) return nothing;
     return html`<div class="notice" role="alert">
-      <p>This lesson didn't arrive. Are you online?</p>
+      <p>This lesson didn't arrive.</p>
       <button @click=${this.retry}>Try again</button>
     </div>`;
   }
@@ -70,7 +70,7 @@ export abstract class LessonPage extends Page {
 }
 
 /** The page of a lesson file; the build calls this for each of them. */
-export function lesson(className: string, heading: string, selector?: string) {
+export function lesson(className: string, selector: string, heading: string) {
   // The computed key gives the class its name.
   return {
     [className]: class extends LessonPage {

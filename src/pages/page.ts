@@ -9,7 +9,7 @@ export const imageBasePath = '../../assets/imgs/';
  * root, the style sheet's rules for `page-home` and its like reach all of it.
  */
 export abstract class Page extends LitElement {
-  /** Only where the selector doesn't follow from the class name. */
+  /** The tag, where it isn't formed from the class name. */
   static selector?: string;
 
   /** The header title. */
