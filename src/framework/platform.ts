@@ -1,7 +1,7 @@
-/** Tells when the phone's services can be used. In a browser that is as soon as it draws. */
+/** Tells when the phone's services can be used. In a browser that is when it has drawn the app. */
 export class Platform {
   async ready() {
-    await new Promise(requestAnimationFrame);
+    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
   }
 }
 
@@ -15,7 +15,7 @@ export class StatusBar {
   }
 }
 
-/** What the shell document shows until the app is there. */
+/** The first screen, which the shell document shows until the app is there. */
 export class SplashScreen {
   hide() {
     document.querySelector('#splash-screen')?.remove();

@@ -75,7 +75,7 @@ export default class HomePage extends Page {
   protected content() {
     return html`<button class="card big-first-card" @click=${this.opentutorialpage}>
         <span class="left-side-title">Tutorials</span>
-        <img class="right-side-img" alt="" src="${icons}python.png" />
+        <img class="right-side-img" alt="" loading="lazy" src="${icons}python.png" />
       </button>
       ${this.#levelRow('Complete Beginners Guide', this.opensellbeginners, this.posts)}
       ${this.#levelRow('Complete Intermediate Guide', this.opensellintermediate, this.poststwo)}
@@ -92,7 +92,7 @@ export default class HomePage extends Page {
           ({ title, component, img }) =>
             html`<button class="small-first-card" @click=${() => this.navCtrl.push(component)}>
               <span class="small-left-side-title">${title}</span>
-              <img class="small-right-side-img" alt="" src=${img} />
+              <img class="small-right-side-img" alt="" loading="lazy" src=${img} />
             </button>`,
         )}
       </div>`;
