@@ -20,6 +20,7 @@ export class NavController extends HTMLElement {
   #root!: PageClass;
   #links: DeepLink[] = [];
   #pages: HTMLElement[] = [];
+  #prepared?: HTMLElement;
   #focused = new WeakMap<HTMLElement, Element | null>();
   /** What moves while one page gives way to another. */
   #moving: Animation[] = [];
@@ -37,6 +38,11 @@ export class NavController extends HTMLElement {
     this.#links = links;
     addEventListener('popstate', () => this.#followHistory());
     return this.#followHistory();
+  }
+
+  /** Makes a page ready while the finger is still on its card: a tap takes longer than fetching a lesson. */
+  prepare(page: PageClass | '') {
+    this.#prepared = page ? new page(this, {}) : undefined;
   }
 
   /** Opens a page above the one shown. A list entry without a page leads nowhere. */
@@ -80,7 +86,11 @@ export class NavController extends HTMLElement {
     this.#settle();
     const before = this.#pages.at(-1);
     const dropped = this.#pages.splice(kept).length > 0;
-    const opened = tags.slice(kept).map((tag) => new (customElements.get(tag) as PageClass)(this, {}));
+    const opened = tags.slice(kept).map((tag) => {
+      const prepared = this.#prepared;
+      this.#prepared = undefined;
+      return prepared?.localName === tag ? prepared : new (customElements.get(tag) as PageClass)(this, {});
+    });
     this.#pages.push(...opened);
     const top = this.#pages.at(-1)!;
     if (top === before) return;

@@ -24,26 +24,34 @@ export abstract class LessonPage extends Page {
     this.addEventListener('submit', (event) => event.preventDefault());
   }
 
-  protected override async load() {
-    let parts: string[] = [];
-    while (!this.document) {
-      try {
-        const response = await fetch(`lessons/${this.localName}.html`);
-        if (!response.ok) throw new Error(response.statusText);
-        parts = (await response.text()).split('<!--part-->');
-        this.document = parse(parts.shift()!);
-      } catch {
-        await new Promise<void>((again) => (this.retry = again));
-        this.retry = undefined;
-      }
+  /** Asks for the document as soon as there is a page, which may be before it is shown. */
+  #text = this.#fetch();
+
+  async #fetch() {
+    try {
+      const response = await fetch(`lessons/${this.localName}.html`);
+      return response.ok ? await response.text() : undefined;
+    } catch {
+      return undefined;
     }
+  }
+
+  protected override async load() {
+    let text = await this.#text;
+    while (text === undefined) {
+      await new Promise<void>((again) => (this.retry = again));
+      this.retry = undefined;
+      text = await this.#fetch();
+    }
+    const [first, ...others] = text.split('<!--part-->');
+    this.document = parse(first!);
     await this.updateComplete;
 
-    // The first part of a long document fills the screen; the others follow, one a frame.
+    // The first part of a long document fills the screen; the others follow, one after each frame.
     const main = this.querySelector('main')!;
     const blocks = main.querySelector(':scope > div:only-child') ?? main;
-    for (const part of parts) {
-      await new Promise(requestAnimationFrame);
+    for (const part of others) {
+      await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
       blocks.append(parse(part));
     }
   }
