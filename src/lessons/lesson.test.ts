@@ -54,7 +54,7 @@ test.each([
   ['<plain-listing>pip install x</plain-listing>', '<pre>pip install x</pre>'],
   ['<plain-listing code>{ }</plain-listing>', '<pre><code>{ }</code></pre>'],
   ['<language-listing language="bash"># a\ncd x</language-listing>', '<pre class="language-bash" data-title="bash"><code class="language-bash"><span class="token comment"># a</span>\n<span class="token builtin">cd</span> x</code></pre>'],
-  ['<img src="loops.png" alt="A &amp; B">', '<img src="../../assets/imgs/loops.png" alt="A &amp; B" width="360" height="200">'],
+  ['<img src="loops.png" alt="A &amp; B">', '<img src="../../assets/imgs/loops.png" alt="A &amp; B" width="360" height="200" loading="lazy">'],
   ['<form action="/x"><input name="a"></form>', '<form action="/x" novalidate="" class="untouched pristine valid"><input name="a"></form>'],
 ])('%s', (text, expected) => {
   expect(html(text)).toBe(expected);
@@ -64,7 +64,7 @@ test('a long document is cut between its blocks', () => {
   const blocks = `<ul><li>${'x'.repeat(1000)}</li></ul>\n`.repeat(100);
   for (const text of [blocks, `<div class="wrapper">\n${blocks}</div>`]) {
     const parts = html(text).split(partMark);
-    expect(parts.length).toBe(5);
+    expect(parts.length).toBe(3);
     expect(parts.slice(1).every((part) => part.startsWith('<ul>'))).toBe(true);
     expect(parts.join('')).toBe(text.trim());
   }

@@ -33,9 +33,10 @@ export class LessonError extends Error {
   }
 }
 
-/** Cuts a long document into parts: the page shows the first while the others follow. */
+/** Cuts a document into parts: the page shows the first, which fills the screen, while the others follow. */
 export const partMark = '<!--part-->';
-const partLength = 20_000;
+const firstPart = 5_000;
+const laterPart = 60_000;
 
 const elements = new Set(
   ('h1 h2 h3 h4 h5 p b strong i em u sup sub code span br hr ul ol li table thead tbody tr th td img a blockquote ' +
@@ -105,7 +106,7 @@ export function compileLesson(file: string, text: string, pictures: Map<string, 
       const { src = '', alt } = attributes;
       const { width, height } = pictures.get(src) ?? fail(at, `there is no picture "${src}"`);
       if (alt === undefined) fail(at, `"${src}" has no alt text`);
-      change({ src: `../../assets/imgs/${src}`, width, height });
+      change({ src: `../../assets/imgs/${src}`, width, height, loading: 'lazy' });
     } else if (tagName === 'form') {
       change({ novalidate: '', class: `${attributes.class ?? ''} untouched pristine valid`.trim() });
     }
@@ -142,7 +143,7 @@ export function compileLesson(file: string, text: string, pictures: Map<string, 
   for (const { sourceCodeLocation } of blocks.slice(2)) {
     html += write(written, sourceCodeLocation!.startOffset);
     written = sourceCodeLocation!.startOffset;
-    if (html.length - part < partLength) continue;
+    if (html.length - part < (part ? laterPart : firstPart)) continue;
     html += partMark;
     part = html.length;
   }
