@@ -9,14 +9,19 @@ export interface App extends Page {
   faults: string[];
 }
 
-/** Opens the app on a phone whose owner wants no moving pages. */
-export async function openApp(path = '', options: BrowserContextOptions = {}): Promise<App> {
+/** A phone whose owner wants no moving pages. */
+export async function takePhone(options: BrowserContextOptions = {}): Promise<App> {
   const context = await browser.newContext({ viewport: { width: 360, height: 740 }, reducedMotion: 'reduce', ...options });
   const faults: string[] = [];
   const app = Object.assign(await context.newPage(), { faults });
   app.on('pageerror', ({ message }) => faults.push(message));
   app.on('console', (line) => line.type() === 'error' && faults.push(line.text()));
   app.on('request', (request) => request.url().startsWith(inject('address')) || faults.push(request.url()));
+  return app;
+}
+
+export async function openApp(path = '', options?: BrowserContextOptions) {
+  const app = await takePhone(options);
   await app.goto(inject('address') + path);
   return app;
 }

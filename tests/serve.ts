@@ -26,6 +26,7 @@ function findBrowser() {
 /** The tests look at the app as it ships. */
 export default async function serve({ provide }: TestProject) {
   provide('browser', findBrowser());
+  process.env.NODE_ENV = 'production'; // Vitest says "test", and Lit would bring its warnings along.
   await build({ logLevel: 'error' });
   const server = await preview({ preview: { port: 0 } });
   provide('address', server.resolvedUrls!.local[0]!);
