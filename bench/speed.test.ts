@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib';
 import { inject, test } from 'vitest';
 import { compileLesson } from '../src/lessons/lesson.ts';
 import { readPictures } from '../src/lessons/pictures.ts';
-import { type App, takePhone } from '../tests/app.ts';
+import { type App, started, takePhone } from '../tests/app.ts';
 
 const runs = 11;
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!;
@@ -57,6 +57,7 @@ const textPainted = (app: App) =>
 /** Opens the lesson on for loops by a tap on its card. A finger rests there for a moment. */
 async function tapCard(app: App) {
   await app.goto(inject('address'));
+  await started(app);
   await app.getByRole('button', { name: 'Tutorials', exact: true }).first().click();
   await app.evaluate(() => addEventListener('click', ({ timeStamp }) => performance.mark('tap', { startTime: timeStamp }), true));
   await app.getByRole('button', { name: 'For Loop' }).click({ delay: 60 });
@@ -104,6 +105,7 @@ test('speed', { timeout: 900_000 }, async () => {
 
   const app = await slowPhone();
   await app.goto(inject('address'));
+  await started(app);
   await app.getByRole('button', { name: 'Tutorials' }).first().click();
   await app.locator('page-tutoral').getByRole('button', { name: 'Search' }).click();
   const keystrokes = await app.locator('page-tutoral input').evaluate(async (input: HTMLInputElement) => {

@@ -20,11 +20,22 @@ export async function takePhone(options: BrowserContextOptions = {}): Promise<Ap
   return app;
 }
 
+/** Until then the shell document shows the first screen, which takes no taps. */
+export const started = (app: Page) => app.locator('#splash-screen').waitFor({ state: 'detached' });
+
 export async function openApp(path = '', options?: BrowserContextOptions) {
   const app = await takePhone(options);
   await app.goto(inject('address') + path);
+  await started(app);
   return app;
 }
+
+/** Opens a page above the one shown, whoever links to it. */
+export const push = (app: Page, tag: string) =>
+  app.evaluate((tag) => {
+    const stack = document.querySelector('nav-controller') as HTMLElement & { push(page: unknown): void };
+    stack.push(customElements.get(tag));
+  }, tag);
 
 /** The page on top of the stack. */
 export const top = (app: Page) => app.locator('nav-controller > :not([inert])');
