@@ -66,10 +66,9 @@ export class RatingPrompt {
     const dialog = document.body.appendChild(document.createElement('dialog'));
     dialog.className = 'prompt';
     dialog.setAttribute('aria-label', named(title));
-    dialog.autofocus = true; // no button is marked before the reader has chosen
     render(
       html`<form method="dialog">
-        <h2>${named(title)}</h2>
+        <h2 tabindex="-1" autofocus>${named(title)}</h2>
         ${message ? html`<p>${named(message)}</p>` : nothing}
         ${Object.entries(buttons).map(([value, label]) => html`<button value=${value}>${label}</button>`)}
       </form>`,
