@@ -15,6 +15,6 @@ export async function openDialog(dialog: HTMLDialogElement): Promise<string> {
   history.pushState({ ...history.state, dialog: true }, '');
   dialog.showModal();
   await new Promise((closed) => dialog.addEventListener('close', closed, { once: true }));
-  if (history.state.dialog) await travel(-1);
+  if (history.state?.dialog) await travel(-1);
   return dialog.returnValue;
 }
