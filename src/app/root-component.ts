@@ -88,7 +88,7 @@ export class RootComponent extends LitElement {
         <nav>
           <img class="side-menu-banner" alt="" src="${this.imagePath}side-menu.png" />
           <form method="dialog">
-            ${this.pages.map(({ title }, i) => html`<button value=${i}>${this.#icon('home.png')} ${title}</button>`)}
+            ${this.pages.map(({ title }) => html`<button value=${title}>${this.#icon('home.png')} ${title}</button>`)}
           </form>
           ${this.#link('star.png', 'Rate this App', config.storeListing)}
           ${this.#link('facebook.png', 'Follow On Facebook', config.socialPage)}
@@ -106,7 +106,8 @@ export class RootComponent extends LitElement {
   }
 
   async #openMenu() {
-    const entry = this.pages[Number((await openDialog(this.querySelector('dialog')!)) || NaN)];
+    const choice = await openDialog(this.querySelector('dialog')!);
+    const entry = this.pages.find(({ title }) => title === choice);
     if (entry) this.openPage(entry);
   }
 

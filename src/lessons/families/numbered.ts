@@ -6,8 +6,8 @@ const keywords =
 /** One alternative a token kind; the first that matches at a place wins. */
 const token = new RegExp(
   [
-    /(?<comment>#.*|"""[^]*?(?:"""|$(?![^]))|'''[^]*?(?:'''|$(?![^])))/,
-    /(?<string>"(?:\\[^]|[^"\\\n])*"|'(?:\\[^]|[^'\\\n])*')/,
+    /(?<string>"""[^\n]*?"""|'''[^\n]*?'''|"(?!"")(?:\\[^]|[^"\\\n])*"|'(?!'')(?:\\[^]|[^'\\\n])*')/,
+    /(?<comment>#.*|"""[^]*?(?:"""|$)|'''[^]*?(?:'''|$))/, // a text over several lines looks like a comment
     new RegExp(`\\b(?<keyword>${keywords})\\b`),
     /\b(?<special>self|None)\b/,
     /(?<![\w.])(?<number>\d[\d_]*(?:\.\d+)?)(?!\w)/,
@@ -22,7 +22,7 @@ interface Run {
   kind?: string;
 }
 
-/** The runs of a source, cut at its line ends; a closed one-line `"""text"""` is a string like any other. */
+/** The runs of a source, cut at its line ends. */
 function lines(source: string): Run[][] {
   const lines: Run[][] = [[]];
   const add = (text: string, kind?: string) =>
@@ -34,7 +34,7 @@ function lines(source: string): Run[][] {
   for (const match of source.matchAll(token)) {
     const [kind] = Object.entries(match.groups!).find(([, text]) => text !== undefined)!;
     add(source.slice(end, match.index));
-    add(match[0], kind === 'comment' && !match[0].startsWith('#') && !match[0].includes('\n') ? 'string' : kind);
+    add(match[0], kind);
     end = match.index + match[0].length;
   }
   add(source.slice(end));

@@ -12,6 +12,7 @@ interface Job {
 // The highlighter is a script for web pages: it puts itself on `window` and asks only whether it runs in a `pre`.
 Object.assign(globalThis, { window: globalThis });
 createRequire(import.meta.url)('code-prettify/src/prettify.js');
+Reflect.deleteProperty(globalThis, 'window');
 declare const PR: { createSimpleLexer(shortcuts: [], patterns: [string, RegExp][]): (job: Job) => void };
 
 /** One pattern that takes all of the text and leaves it to the lexer that fits its first character. */
