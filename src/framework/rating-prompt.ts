@@ -83,9 +83,9 @@ export class RatingPrompt {
 
   #load(): typeof firstStart {
     try {
-      return JSON.parse(localStorage.getItem(storageKey)!) ?? firstStart;
+      return { ...firstStart, ...JSON.parse(localStorage.getItem(storageKey)!) };
     } catch {
-      return firstStart; // Where storage is blocked, each start is the first, and nobody is asked.
+      return { ...firstStart }; // Where storage is blocked, each start is the first, and nobody is asked.
     }
   }
 

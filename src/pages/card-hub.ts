@@ -7,7 +7,7 @@ export abstract class CardHub extends Page {
   protected abstract cards: { title: string; open?: () => void }[];
 
   protected content() {
-    return this.cards.map(({ title, open }) => titleCard(title, open && (() => open.call(this))));
+    return this.cards.map(({ title, open }) => titleCard(title, open));
   }
 }
 

@@ -1,4 +1,4 @@
-import { escape, preformatted, span } from '../markup.ts';
+import { escape, type Piece, pieces, preformatted, span } from '../markup.ts';
 
 const keywords =
   'False|True|and|as|assert|async|await|break|case|class|continue|def|del|elif|else|except|finally|for|from|global|if|import|in|is|lambda|match|nonlocal|not|or|pass|print|raise|return|try|while|with|yield';
@@ -17,34 +17,21 @@ const token = new RegExp(
   'g',
 );
 
-interface Run {
-  text: string;
-  kind?: string;
-}
-
 /** The runs of a source, cut at its line ends. */
-function lines(source: string): Run[][] {
-  const lines: Run[][] = [[]];
-  const add = (text: string, kind?: string) =>
-    text.split('\n').forEach((piece, i) => {
-      if (i) lines.push([]);
-      if (piece) lines.at(-1)!.push({ text: piece, kind });
-    });
-  let end = 0;
-  for (const match of source.matchAll(token)) {
-    const [kind] = Object.entries(match.groups!).find(([, text]) => text !== undefined)!;
-    add(source.slice(end, match.index));
-    add(match[0], kind);
-    end = match.index + match[0].length;
+function lines(source: string): Piece[][] {
+  const lines: Piece[][] = [[]];
+  for (const { text, kind } of pieces(source, token)) {
+    const [first, ...others] = text.split('\n').map((text) => (text ? [{ text, kind }] : []));
+    lines.at(-1)!.push(...first!);
+    lines.push(...others);
   }
-  add(source.slice(end));
   return lines;
 }
 
 const blanks = (text: string) => text.replaceAll('\t', '    ').replaceAll(' ', '\u00a0');
 
 /** A line opens with bare text; two blanks close it and give an empty line its height. */
-function line(runs: Run[]) {
+function line(runs: Piece[]) {
   const plainEnd = runs.length > 0 && runs.at(-1)!.kind === undefined;
   const closed = plainEnd ? [...runs.slice(0, -1), { text: runs.at(-1)!.text + '  ' }] : [...runs, { text: '  ' }];
   return closed

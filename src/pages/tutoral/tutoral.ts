@@ -1,6 +1,6 @@
 import { html } from 'lit';
 import { searchIcon } from '../../framework/icons.ts';
-import { type Page } from '../page.ts';
+import type { Page } from '../page.ts';
 import { type TopicEntry, TopicHub } from '../topic-hub.ts';
 import ApplicationPage from './application.html';
 import BreakPage from './break.html';
