@@ -95,6 +95,9 @@ test('a long document is cut between its blocks', () => {
     expect(parts.slice(1).every((part) => part.startsWith('<ul>'))).toBe(true);
     expect(parts.join('')).toBe(text.trim());
   }
+  // What stands above a long table is shown without it.
+  const above = `<h1>Title</h1>\n<p>${'x'.repeat(500)}</p>\n`;
+  expect(html(above + blocks).split(partMark)[0]).toBe(above);
 });
 
 test('what lessons show alike comes from one place', () => {

@@ -226,8 +226,10 @@ function partStarts(nodes: Node[]) {
   const blocks = outermost.length === 1 && outermost[0]!.tagName === 'div' ? outermost[0]!.childNodes.filter(isBlock) : outermost;
   const starts = [0];
   for (const { sourceCodeLocation } of blocks.slice(2)) {
-    const { startOffset } = sourceCodeLocation!;
-    if (startOffset - starts.at(-1)! >= (starts.length > 1 ? laterPart : firstPart)) starts.push(startOffset);
+    const { startOffset, endOffset } = sourceCodeLocation!;
+    const wanted = starts.length > 1 ? laterPart : firstPart;
+    const isLong = endOffset - startOffset > wanted; // A long table, say, would delay what stands above it.
+    if (startOffset - starts.at(-1)! >= (isLong ? wanted / 2 : wanted)) starts.push(startOffset);
   }
   return starts;
 }
