@@ -86,6 +86,28 @@ async function tapLink(app: App) {
   return tapUntilText(app, app.getByRole('link', { name: 'For Loop' }));
 }
 
+/** Types into the search of the longest hub, and tells for each keystroke how many frames it took to paint the lists. */
+async function typeInSearch() {
+  const app = await slowPhone();
+  await app.goto(inject('address'));
+  await started(app);
+  await app.getByRole('button', { name: 'Tutorials' }).first().click();
+  await app.locator('page-tutoral').getByRole('button', { name: 'Search' }).click();
+  const frames = await app.locator('page-tutoral input').evaluate(async (input: HTMLInputElement) => {
+    const frames: number[] = [];
+    for (const text of ['l', 'li', 'lis', 'li', 'l', '', 'l', 'li', '']) {
+      const start = await new Promise(requestAnimationFrame);
+      input.value = text;
+      input.dispatchEvent(new Event('input'));
+      await new Promise(requestAnimationFrame); // this frame paints the lists
+      frames.push(((await new Promise(requestAnimationFrame)) - start) / (1000 / 60) - 1);
+    }
+    return frames;
+  });
+  await app.context().close();
+  return frames;
+}
+
 test('speed', { timeout: 900_000 }, async () => {
   const rows: [string, string, string][] = [];
   await writeFile(`${folder}/empty.html`, '<!doctype html><title>Empty</title><p>Empty</p>');
@@ -122,22 +144,8 @@ test('speed', { timeout: 900_000 }, async () => {
   const size = packed.reduce((sum, length) => sum + length) / 1000;
   rows.push(['script and style', `${size.toFixed(1)} kB compressed`, 'at most 40 kB']);
 
-  const app = await slowPhone();
-  await app.goto(inject('address'));
-  await started(app);
-  await app.getByRole('button', { name: 'Tutorials' }).first().click();
-  await app.locator('page-tutoral').getByRole('button', { name: 'Search' }).click();
-  const keystrokes = await app.locator('page-tutoral input').evaluate(async (input: HTMLInputElement) => {
-    const frames: number[] = [];
-    for (const text of ['l', 'li', 'lis', 'li', 'l', '', 'l', 'li', '']) {
-      const start = await new Promise(requestAnimationFrame);
-      input.value = text;
-      input.dispatchEvent(new Event('input'));
-      await new Promise(requestAnimationFrame); // this frame paints the lists
-      frames.push(((await new Promise(requestAnimationFrame)) - start) / (1000 / 60) - 1);
-    }
-    return frames;
-  });
+  const keystrokes: number[] = [];
+  for (let i = 0; i < 5; i++) keystrokes.push(...(await typeInSearch()));
   rows.push(['keystroke until lists', `${median(keystrokes).toFixed(1)} frames`, 'one frame']);
 
   console.log(rows.map(([what, is, goal]) => `${what.padEnd(32)} ${is.padEnd(44)} ${goal}`).join('\n'));
