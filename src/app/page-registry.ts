@@ -1,17 +1,12 @@
 import { definePage, type PageClass } from '../framework/nav-controller.ts';
 
-/** Every page of the app: the classes with behaviour of their own and the lesson files. */
-const pages = Object.values(
-  import.meta.glob<PageClass & { selector?: string }>(['../pages/*/**/*.{ts,html}', '!**/*.module.ts'], {
-    eager: true,
-    import: 'default',
-  }),
-);
-
-/** `CpMainPage` is shown in a `<page-cp-main>`. */
-const selectorOf = (name: string) => `page${name.slice(0, -'Page'.length).replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
+/** The pages with behaviour of their own, by their files. */
+const hubs = import.meta.glob<PageClass>(['../pages/*/**/*.ts', '!**/*.module.ts'], { eager: true, import: 'default' });
+const lessons = Object.values(import.meta.glob<PageClass & { selector: string }>('../pages/*/**/*.html', { eager: true, import: 'default' }));
 
 /** Makes the pages known to the browser, whose own registry of elements finds them from then on. */
 export function registerPages() {
-  for (const page of pages) definePage(page.selector ?? selectorOf(page.name), page);
+  // `cp-main.ts` is shown in a `<page-cp-main>`.
+  for (const [file, page] of Object.entries(hubs)) definePage(`page-${/([\w-]+)\.ts$/.exec(file)![1]}`, page);
+  for (const page of lessons) definePage(page.selector, page);
 }

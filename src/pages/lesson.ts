@@ -133,7 +133,7 @@ async function fetchAgain(selector: string, signal: AbortSignal) {
 /** The page of a lesson file; the build calls this for each of them. */
 export function lesson(className: string, selector: string, heading: string, padding = true) {
   class Lesson extends LessonPage {
-    static override selector = selector;
+    static selector = selector;
     static override heading = heading;
     protected override padding = padding;
   }

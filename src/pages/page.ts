@@ -9,9 +9,6 @@ export const imageBasePath = '../../assets/imgs/';
  * root, the style sheet's rules for `page-home` and its like reach all of it.
  */
 export abstract class Page extends LitElement {
-  /** The tag, where it isn't formed from the class name. */
-  static selector?: string;
-
   /** The header title. */
   abstract heading: string;
   readonly navCtrl: NavController;

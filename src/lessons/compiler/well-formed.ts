@@ -41,6 +41,7 @@ export function parseWellFormed(markup: string, report: (offset: number, reason:
     onParseError: ({ code, startOffset }) => fail(startOffset, code.replaceAll('-', ' ')),
   });
   childNodes.forEach(visit);
-  for (const { 0: tag, index } of markup.matchAll(/<\/?[a-z][\w-]*/g)) if (!tags.has(index)) fail(index, `${tag}> doesn't fit here`);
+  for (const { 0: tag, index } of markup.matchAll(/<!--[^]*?-->|<\/?[a-z][\w-]*/g))
+    if (!tag.startsWith('<!') && !tags.has(index)) fail(index, `${tag}> doesn't fit here`);
   return childNodes;
 }
