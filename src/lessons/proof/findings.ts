@@ -4,7 +4,7 @@ import { has, isExcused, isOutput, isProgram, type Listing } from '../compiler/l
 export type Finding = { listing: Listing; printed: string; close: boolean } | { listing: Listing; fault: string };
 
 /** A program, and the listing that shows what it prints. */
-interface Example {
+export interface Example {
   program: Listing;
   output?: Listing;
 }
@@ -26,9 +26,15 @@ export function isClose(shown: string, printed: string) {
   return these.length === those.length && these.every(fits);
 }
 
+/** Where Python or PostgreSQL begins to tell of an error. */
+const errors = /(?<!:\n\n)Traceback \(most recent|^ *File ".*", line \d+$|^ERROR: /gm;
+const errorsIn = (text: string) => text.match(errors)?.length ?? 0;
+
 export function compare(listing: Listing, output: string): Finding[] {
   const [shown, printed] = [asSeen(listing.source), asSeen(output)];
   if (shown === printed || has(listing, 'by-hand')) return [];
+  // An update would make it the lesson's truth.
+  if (errorsIn(printed) > errorsIn(shown)) return [{ listing, fault: `the program ends in an error that the lesson doesn't show:\n${printed}` }];
   return [{ listing, printed, close: has(listing, 'trained') && isClose(shown, printed) }];
 }
 

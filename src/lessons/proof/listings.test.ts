@@ -1,11 +1,11 @@
-import { readFile, writeFile } from 'node:fs/promises';
+import { writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { basename, dirname } from 'node:path';
 import { afterAll, inject, test } from 'vitest';
-import { readLessons } from '../compiler/files.ts';
+import { readLessons, readText } from '../compiler/files.ts';
 import { compileLesson, type Lesson } from '../compiler/lesson.ts';
 import { has, isProgram } from '../compiler/listings.ts';
-import { readPictures, writePlot } from '../compiler/pictures.ts';
+import { newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
 import { asSeen, type Finding, strayOutputs, writeOutputs } from './findings.ts';
 import { needsLibrary, replayLibraries, timeLimit, wholes } from './libraries/replay.ts';
 import { PsqlConsole } from './postgres/console.ts';
@@ -38,7 +38,6 @@ function pool<Console extends { close(): Promise<void> }>(size: number, start: (
 const withPython = pool(Math.ceil(availableParallelism() / 2), () => new PythonConsole());
 const withPsql = pool(1, () => new PsqlConsole());
 const pictures = await readPictures();
-let standardModules: Promise<Set<string>> | undefined;
 
 /** Runs a lesson's programs, each kind by its runner. */
 async function replay(lesson: Lesson) {
@@ -48,7 +47,7 @@ async function replay(lesson: Lesson) {
   if (!listings.some(isPython)) return { findings };
 
   findings.push(...unprovable(listings), ...(await withPython((python) => parsePython(excused(listings), python))));
-  if (!needsLibrary(listings, await (standardModules ??= withPython((python) => python.standardModules()))))
+  if (!(await withPython((python) => needsLibrary(listings, python))))
     return { findings: [...findings, ...(await withPython((python) => replayPython(listings, python)))] };
 
   const count = wholes(listings).flatMap(({ pieces }) => pieces).length;
@@ -63,12 +62,12 @@ for (const { file, text } of await readLessons()) {
     let { faults } = lesson;
     let { findings, plots = [], parsed = 0, leftOut = 0, ran = 0 } = await replay(lesson);
 
-    if (inject('update') && (await readFile(file, 'utf8')) !== text) {
+    if (inject('update') && (await readText(file)) !== text) {
       faults = [...faults, `${file}:1: it was edited while its programs ran, so nothing was written: run this again`];
     } else if (inject('update')) {
       const written = writeOutputs(text, findings);
       if (written.text !== text) await writeFile(file, written.text);
-      for (const [name, drawn] of plots) await writePlot(basename(dirname(file)), name, drawn);
+      for (const [name, drawn] of plots) await writePlot(pictures.get(name)?.file ?? newPlot(basename(dirname(file)), name), drawn);
       findings = written.left;
       if (faults.length) ({ faults } = compileLesson(file, text, await readPictures()));
     }

@@ -59,6 +59,13 @@ test.each([
   ['<token-listing>n = 1</token-listing><token-listing by-hand="Flask">n = 2</token-listing>\n<token-listing continues>n</token-listing>', '2: it continues no'],
   ['<token-listing>1 / 0</token-listing><output-block by-hand="the time">1</output-block>', '1: it ends in an error'],
   ['<token-listing language="postgresql">SELECT gone;</token-listing>', '1: it ends in an error'],
+  // An update writes what differs, but none of these.
+  ['<token-listing>print(j)</token-listing><output-block>3</output-block>', "1: the program ends in an error that the lesson doesn't show"],
+  ['<token-listing>print(1</token-listing><output-block>1</output-block>', "1: the program ends in an error that the lesson doesn't show"],
+  ['<striped-listing>>>> print(j)\n3</striped-listing>', "1: the program ends in an error that the lesson doesn't show"],
+  ['<token-listing language="postgresql">SELECT gone;</token-listing><result-block output>1</result-block>', '1: the program ends in an error'],
+  ['<token-listing>import subprocess; subprocess.run(["ls"])</token-listing><output-block>a</output-block>', 'mark it as by-hand'],
+  ['<token-listing>import sys; print(sys.platform)</token-listing><output-block>linux</output-block>', 'mark it as by-hand'],
   ['<token-listing language="postgresql">testdb=# SELECT 1</token-listing>', '1: the last statement lacks its semicolon'],
   ['<token-listing language="postgresql">testdb=# \\d</token-listing>', '1: only psql itself can run \\d'],
   ['<token-listing language="postgresql" sample="gone">SELECT 1;</token-listing>', '1: gone.sql'],
@@ -102,8 +109,9 @@ test.each([
   ['<token-listing>def f():\n    from numpy.linalg import norm</token-listing>', true],
   ['<token-listing>import os.path as p, numpy</token-listing>', true],
   ['<result-block language="python">>>> import torch</result-block>', true],
+  ['<token-listing>print("""\nimport prices rose.\n""")</token-listing>', false],
 ])('%j needs a library: %s', async (text, needs) => {
-  expect(needsLibrary(compileLesson('a.html', text, new Map()).listings, await python.standardModules())).toBe(needs);
+  expect(await needsLibrary(compileLesson('a.html', text, new Map()).listings, python)).toBe(needs);
 });
 
 test('a session comes out as the real psql printed it', async () => {

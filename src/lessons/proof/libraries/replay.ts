@@ -5,7 +5,7 @@ import { type Lesson, sharedFile } from '../../compiler/lesson.ts';
 import { has, isExcused, isProgram, type Listing } from '../../compiler/listings.ts';
 import { buildPicture, isDrawing, isPlot, type Picture } from '../../compiler/pictures.ts';
 import { closingOutput, compareProgram, compareSession, exampleAt, type Finding, typedInto } from '../findings.ts';
-import { prompt, typedIn } from '../python/console.ts';
+import { prompt, type PythonConsole, typedIn } from '../python/console.ts';
 import { isPython, isSession } from '../python/replay.ts';
 import { runSteps, type Step } from './console.ts';
 
@@ -44,16 +44,14 @@ export function wholes(listings: Listing[]): Whole[] {
 }
 
 /** Whether a lesson imports what neither Python nor the lesson itself brings along. */
-export function needsLibrary(listings: Listing[], standardModules: Set<string>) {
+export async function needsLibrary(listings: Listing[], python: PythonConsole) {
   const own = listings.map(({ attributes }) => attributes.file?.split(/[./]/)[0]);
-  const imported = wholes(listings).flatMap(({ source }) => importsOf(source));
-  return imported.some((name) => !standardModules.has(name) && !own.includes(name));
+  const imported = await python.foreignImports(wholes(listings).flatMap(statements));
+  return imported.some((name) => !own.includes(name));
 }
 
-function importsOf(source: string) {
-  const statements = [...source.matchAll(/^(?:>>>|\.\.\.)? *(?:from (\S+) import|import ([\w., ]+))/gm)];
-  return statements.flatMap(([, one, several]) => (one ?? several!).match(/(?<=^|, *)\w+/g) ?? []);
-}
+/** What is parsed as one: a program, or what a session has between two first prompts. */
+const statements = ({ source }: Whole) => (isSession({ source }) ? source.split(/^(?=>>>)/m).map((typed) => typedIn(typed).join('\n')) : source);
 
 const isOnNetwork = () => Object.values(networkInterfaces()).some((addresses) => addresses!.some(({ internal }) => !internal));
 

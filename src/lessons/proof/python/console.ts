@@ -52,6 +52,20 @@ except SyntaxError as error:
     print(f"line {error.lineno}: {error.msg}", end="")
 `;
 
+const FIND_IMPORTS = `
+import ast, json, sys, textwrap, warnings
+warnings.simplefilter("ignore")
+names = set()
+for source in json.load(open("sources.json")):
+    try:
+        nodes = list(ast.walk(ast.parse(textwrap.dedent(source))))
+    except SyntaxError:
+        continue
+    names.update(alias.name for node in nodes if isinstance(node, ast.Import) for alias in node.names)
+    names.update(node.module for node in nodes if isinstance(node, ast.ImportFrom) and not node.level)
+print(*{name.partition(".")[0] for name in names} - sys.stdlib_module_names, end="")
+`;
+
 /** Runs Python programs and tells what a reader sees on the console. Close it after use. */
 export class PythonConsole {
   #interpreter = startInterpreter();
@@ -76,10 +90,10 @@ export class PythonConsole {
     return output || null;
   }
 
-  /** The names of the modules that come with Python. */
-  async standardModules(): Promise<Set<string>> {
-    const { output } = await this.run({ source: 'import sys; print(*sys.stdlib_module_names, end="")' });
-    return new Set(output.split(' '));
+  /** The modules that these programs import and Python doesn't bring along. */
+  async foreignImports(sources: string[]): Promise<string[]> {
+    const { output } = await this.run({ source: FIND_IMPORTS, files: { 'sources.json': JSON.stringify(sources) } });
+    return output.split(' ').filter(Boolean);
   }
 
   async close(): Promise<void> {
@@ -93,7 +107,7 @@ export class PythonConsole {
     return run;
   }
 
-  async #run(job: Job, limit = 20_000): Promise<Run> {
+  async #run(job: Job, limit = 60_000): Promise<Run> {
     const interpreter = await this.#interpreter;
     // Shared memory: what an endless program has printed is still there when it was stopped.
     const screen = Buffer.from(new SharedArrayBuffer(SCREEN_SIZE));

@@ -1,5 +1,5 @@
 import { has, isExcused, isProgram, languageOf, type Listing } from '../../compiler/listings.ts';
-import { asSeen, closingOutput, compareProgram, compareSession, exampleAt, type Finding, typedInto } from '../findings.ts';
+import { asSeen, closingOutput, compareProgram, compareSession, type Example, exampleAt, type Finding, typedInto } from '../findings.ts';
 import { type Files, prompt, type PythonConsole } from './console.ts';
 
 export const isPython = (listing: Listing) => isProgram(listing) && languageOf(listing) === 'python' && !has(listing, 'fragment');
@@ -38,6 +38,16 @@ function compareEndless(output: Listing, printed: string, ended: boolean): Findi
 export const excused = (listings: Listing[]) =>
   listings.filter((listing) => isPython(listing) && isExcused(listing)).map((listing) => ({ listing, source: listing.source }));
 
+/** What Python says only where it has no system of its own: no threads, processes, windows or network. */
+const sandboxed = /emscripten|wasm32|pyodide|web_user|can't start new thread|No module named '(_|tkinter|turtle|curses|readline|idlelib|js')|_ssock|TLS not supported|Function not implemented/i;
+
+/** A difference that comes from the tests' Python is none of the lesson's. */
+function excuseSandbox(findings: Finding[], { program }: Example, printed: string): Finding[] {
+  if (!findings.length || !sandboxed.test(printed)) return findings;
+  const reason = 'the tests run Python without threads, processes, windows and network: run it yourself, and mark it as by-hand';
+  return [{ listing: program, fault: `${reason}. Here it says:\n${asSeen(printed)}` }];
+}
+
 /** Runs a lesson's Python in its order, in one folder, as a reader would. */
 export async function replayPython(listings: Listing[], python: PythonConsole): Promise<Finding[]> {
   const findings: Finding[] = [];
@@ -57,18 +67,18 @@ export async function replayPython(listings: Listing[], python: PythonConsole): 
     const source = `${before.source}${listing.source}\n`;
     if (isSession(listing)) {
       const printed = `${await python.replay(source, files)}\n`;
-      findings.push(...compareSession(example, printed.slice(before.printed.length), prompt));
+      const said = printed.slice(before.printed.length);
+      findings.push(...excuseSandbox(compareSession(example, said, prompt), example, said));
       before = { ...before, source, printed };
       continue;
     }
 
     const input = [...before.input, ...typedInto(example)];
-    const endless = output && has(output, 'endless');
-    const run = await python.run({ source, name, files, input, limit: endless ? 1_000 : undefined });
+    const run = await python.run({ source, name, files, input });
     const printed = run.output.slice(before.printed.length);
-    if (endless) findings.push(...compareEndless(output, printed, run.ended));
+    if (output && has(output, 'endless')) findings.push(...compareEndless(output, printed, run.ended));
     else if (!run.ended) findings.push({ listing, fault: "it doesn't end" });
-    else findings.push(...compareProgram(example, printed, run.crashed));
+    else findings.push(...excuseSandbox(compareProgram(example, printed, run.crashed), example, printed));
     Object.assign(files, run.files);
     before = { source, input, printed: run.output };
   }
