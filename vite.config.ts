@@ -6,6 +6,8 @@ import { trustReporter } from './src/lessons/proof/trust-reporter.ts';
 
 const listings = 'src/lessons/proof/listings.test.ts';
 const realPython = 'src/lessons/proof/libraries/*.test.ts';
+/** In milliseconds. It ends what hangs, and nothing else: a busy machine takes many times as long as a quiet one. */
+const patience = 120_000;
 
 export default defineConfig({
   appType: 'mpa', // An address that names no file is an error, not the app once more.
@@ -17,13 +19,17 @@ export default defineConfig({
     target: ['chrome108', 'safari15.5', 'ios15.5', 'firefox112'],
     assetsDir: 'build',
     modulePreload: false,
-    // A page's selector follows from its class name.
+    license: { fileName: 'licenses.md' }, // Lit's asks for its notice in what ships.
+    // Pages log the names of their classes.
     rolldownOptions: { output: { keepNames: true }, checks: { bundlerTimings: false } },
   },
   test: {
     reporters: ['default', trustReporter],
     hideSkippedTests: true,
-    provide: { update: process.argv.includes('--update') },
+    provide: { update: process.argv.includes('--update'), patience },
+    expect: { poll: { timeout: patience } },
+    hookTimeout: patience,
+    testTimeout: 8 * patience,
     watchTriggerPatterns: [{ pattern: /src\/(pages|lessons\/shared|assets)\/.*(?<!\.ts)$/, testsToRun: () => listings }],
     projects: [
       { extends: true, test: { name: 'lessons', include: ['src/**/*.test.ts'], exclude: [realPython], maxConcurrency: 16 } },
@@ -33,7 +39,7 @@ export default defineConfig({
         test: { name: 'libraries', include: [listings, realPython], provide: { libraries: true }, maxConcurrency: Math.ceil(availableParallelism() / 2) },
       },
       // These tap through the app as it ships, in a browser.
-      { extends: true, test: { name: 'app', include: ['tests/*.test.ts'], globalSetup: 'tests/serve.ts', testTimeout: 30_000 } },
+      { extends: true, test: { name: 'app', include: ['tests/*.test.ts'], globalSetup: 'tests/serve.ts' } },
       { extends: true, test: { name: 'bench', include: ['bench/*.test.ts'], globalSetup: 'tests/serve.ts' } },
     ],
   },

@@ -108,7 +108,7 @@ async function typeInSearch() {
   return frames;
 }
 
-test('speed', { timeout: 900_000 }, async () => {
+test('speed', async () => {
   const rows: [string, string, string][] = [];
   await writeFile(`${folder}/empty.html`, '<!doctype html><title>Empty</title><p>Empty</p>');
 

@@ -1,6 +1,9 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright';
 import { afterAll, inject } from 'vitest';
 import type { PageClass } from '../src/framework/nav-controller.ts';
+import { readLessons } from '../src/lessons/compiler/files.ts';
+import { compileLesson } from '../src/lessons/compiler/lesson.ts';
+import type { Page as LoadedPage } from '../src/pages/page.ts';
 
 const browser = await chromium.launch({ ...inject('browser'), args: ['--disable-background-networking'] });
 afterAll(() => browser.close());
@@ -10,9 +13,13 @@ export interface App extends Page {
   faults: string[];
 }
 
+/** Lessons come and go, so the tests take the first one that fits: with a heading, and long enough to scroll. */
+export const lesson = (await readLessons()).find(({ text }) => text.includes('<h1') && text.length > 4_000)!;
+
 /** A phone whose owner wants no moving pages. */
 export async function takePhone(options: BrowserContextOptions = {}): Promise<App> {
   const context = await browser.newContext({ viewport: { width: 360, height: 740 }, reducedMotion: 'reduce', ...options });
+  context.setDefaultTimeout(inject('patience'));
   const faults: string[] = [];
   const app = Object.assign(await context.newPage(), { faults });
   app.on('pageerror', ({ message }) => faults.push(message));
@@ -21,8 +28,11 @@ export async function takePhone(options: BrowserContextOptions = {}): Promise<Ap
   return app;
 }
 
-/** Until then the shell document shows the first screen, which takes no taps. */
-export const started = (app: Page) => app.locator('#splash-screen').waitFor({ state: 'detached' });
+/** Until then the shell document shows the first screen, which takes no taps; or its notice, if the app ends in an error. */
+export async function started(app: App) {
+  const startsNot = await app.waitForFunction(() => !document.querySelector('#splash-screen') || document.querySelector('.held-up'));
+  if (await startsNot.evaluate((notice) => notice !== true)) throw new Error(`The app doesn't start:\n${app.faults.join('\n')}`);
+}
 
 export async function openApp(path = '', options?: BrowserContextOptions) {
   const app = await takePhone(options);
@@ -34,6 +44,17 @@ export async function openApp(path = '', options?: BrowserContextOptions) {
 /** Opens a page above the one shown, whoever links to it. */
 export const push = (app: Page, tag: string) =>
   app.evaluate((tag) => document.querySelector('nav-controller')!.push(customElements.get(tag) as PageClass), tag);
+
+/** Opens a lesson that shows this text. */
+export async function openDocument(app: Page, text: string) {
+  const { html } = compileLesson('a.html', text, { get: () => ({ width: 300, height: 3000 }) });
+  await app.route('**/lessons/*', (route) => route.fulfill({ body: `${html}<!--${lesson.selector}-->` }), { times: 1 });
+  await push(app, lesson.selector);
+  await top(app).evaluate((page: LoadedPage) => page.loaded);
+}
+
+/** The cards of a hub that lead to a page. */
+export const topicCards = (app: Page) => top(app).locator('.heading-card button:not([aria-disabled="true"])');
 
 /** The page on top of the stack, once it has come to rest. */
 export const top = (app: Page) => app.locator('nav-controller > :is(:only-child, [inert] + :last-child)');

@@ -55,10 +55,13 @@ async function tapAllCards() {
   return taps;
 }
 
-test('every card opens the page that it names, and back leads back', { timeout: 120_000 }, async () => {
+test('every card opens the page that it names, and back leads back', async () => {
   const app = await openApp();
   const taps = await app.evaluate(tapAllCards);
-  expect(taps.filter(({ from, card, opened, header, backTo }) => opened === from || backTo !== from || !fits(card, header))).toEqual([]);
+  const lost = taps.filter(({ from, opened, backTo }) => opened === from || backTo !== from);
+  expect(lost.map(({ from, card, opened, backTo }) => `${from}: "${card}" opens ${opened}, and Back leads to ${backTo}`)).toEqual([]);
+  const misnamed = taps.filter(({ card, header }) => !fits(card, header));
+  expect(misnamed.map(({ from, card, header }) => `${from}: "${card}" opens "${header}", and the two have no word in common`)).toEqual([]);
 
   const opened = new Set(taps.map(({ opened }) => opened));
   const needNoCard = /\/(unlinked\/.*|home\.ts|privacy\.html)$/;

@@ -27,7 +27,7 @@ test.concurrent.each([
   { width: 320, text: 100, pages: [...hubs, ...lessons] },
   { width: 360, text: 200, pages: [...hubs, ...lessons] },
   { width: 768, text: 100, pages: hubs },
-])('on a screen of $width px with text at $text %, only tables and listings scroll sideways', { timeout: 240_000 }, async ({ width, text, pages }) => {
+])('on a screen of $width px with text at $text %, only tables and listings scroll sideways', async ({ width, text, pages }) => {
   const app = await openApp('', { viewport: { width, height: 740 } });
   await app.addStyleTag({ content: `:root { font-size: ${text / 10}px }` });
   expect(await app.evaluate(whatOverflows, pages)).toEqual([]);

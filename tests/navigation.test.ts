@@ -1,48 +1,45 @@
 import type { Locator, Route } from 'playwright';
 import { expect, inject, test } from 'vitest';
 import type TutoralPage from '../src/pages/tutoral/tutoral.ts';
-import { type App, back, openApp, started, tag, takePhone, top } from './app.ts';
+import { type App, back, openApp, started, tag, takePhone, top, topicCards } from './app.ts';
 
 const card = (app: App, name: string) => top(app).getByRole('button', { name, exact: true });
 const shows = (app: App, page: string) => expect.poll(() => tag(app)).toBe(page);
-
-/** Home, tutorial hub, lesson. */
-async function openLesson(options = {}) {
-  const app = await openApp('', options);
-  await card(app, 'Tutorials').first().click();
-  await card(app, 'Loops').click();
-  await shows(app, 'page-loops');
-  return app;
-}
 
 test('the page below rests, and shows as it was left', async () => {
   const app = await openApp();
   await card(app, 'Tutorials').first().click();
   const hub = app.locator('page-tutoral');
-  await card(app, 'Scale').hover();
+  const lastTopic = topicCards(app).last();
+  const name = await lastTopic.textContent();
+  await lastTopic.hover();
   const scrolled = () => hub.locator('main').evaluate((main) => main.scrollTop);
   const before = await scrolled();
   expect(before).toBeGreaterThan(1000);
 
-  await card(app, 'Scale').click();
-  await expect.poll(() => hub.evaluate((page) => (page as HTMLElement).inert), { timeout: 10_000 }).toBe(true);
+  await lastTopic.click();
+  await expect.poll(() => hub.evaluate((page) => (page as HTMLElement).inert)).toBe(true);
   await back(app).click();
   await shows(app, 'page-tutoral');
   expect(await scrolled()).toBe(before);
-  expect(await app.evaluate(() => document.activeElement!.textContent)).toBe('Scale');
+  expect(await app.evaluate(() => document.activeElement!.textContent)).toBe(name);
 });
 
 test('the header, the browser and a reload agree on where the reader is', async () => {
-  const app = await openLesson();
+  const app = await openApp();
+  await card(app, 'Tutorials').first().click();
+  await topicCards(app).first().click();
+  await expect.poll(() => tag(app)).not.toBe('page-tutoral');
+  const lesson = await tag(app);
   await app.goBack();
   await shows(app, 'page-tutoral');
   await app.goForward();
-  await shows(app, 'page-loops');
+  await shows(app, lesson);
   await app.reload();
-  await shows(app, 'page-loops');
+  await shows(app, lesson);
   await app.evaluate(() => (location.hash = '#place'));
   await expect.poll(() => new URL(app.url()).hash).toBe('');
-  await shows(app, 'page-loops');
+  await shows(app, lesson);
   await back(app).click();
   await shows(app, 'page-tutoral');
   await app.goBack();
@@ -84,7 +81,7 @@ test.each(['no-preference', 'reduce'] as const)('each tap counts, but a double o
   await expect.poll(pages).toBe(2);
   await finish(2);
   for (const taps of [2, 3]) {
-    await tap(150, card(app, 'Loops'));
+    await tap(150, topicCards(app).first());
     await expect.poll(pages).toBe(3);
     await tap(370, back(app));
     await expect.poll(pages).toBe(2);
@@ -140,40 +137,45 @@ test("the app starts in a browser that can't tell the tag of a class", async () 
   await shows(app, 'page-tutoral');
 });
 
+test('a tap on the first screen opens its page, and a reload of that page shows no other', async () => {
+  const app = await takePhone();
+  const startSlowly = async (go: () => Promise<unknown>) => {
+    const asked = new Promise<Route>((asked) => app.route('**/build/start-*.js', asked, { times: 1 }));
+    await go();
+    return asked;
+  };
+  const script = await startSlowly(() => app.goto(inject('address'), { waitUntil: 'commit' }));
+  const firstScreen = app.locator('#splash-screen');
+  const { x, y } = (await firstScreen.getByText('Tutorials').first().boundingBox())!;
+  await app.mouse.click(x, y);
+  await script.continue();
+  await started(app);
+  await shows(app, 'page-tutoral');
+
+  const again = await startSlowly(() => app.reload({ waitUntil: 'commit' }));
+  expect(await firstScreen.textContent()).toBe('');
+  await again.continue();
+  await started(app);
+  await shows(app, 'page-tutoral');
+});
+
 test.each<[string, string, (route: Route) => unknown]>([
   ['index-*.js', 'fails', (route) => route.abort()],
   ['start-*.js', 'fails', (route) => route.abort()],
   ['*.css', 'is gone', (route) => route.fulfill({ status: 404 })],
   ['*.css', 'is a page of HTML', (route) => route.fulfill({ contentType: 'text/html', body: '<h1>Log in</h1>' })],
-  ['*.css', 'never comes', () => {}],
-])('if %s %s, the first screen says so', async (file, fate, answer) => {
+])('if %s %s, the first screen says so', async (file, _, answer) => {
   const app = await takePhone();
   // Not at once: the first frame would come after all that the answer sets off.
   await app.route(`**/build/${file}`, (route) => void setTimeout(() => answer(route), 100), { times: 1 });
   await app.goto(inject('address'), { waitUntil: 'commit' });
-  await app.getByRole('alert').waitFor({ timeout: fate === 'never comes' ? 15_000 : 5_000 });
+  await app.getByRole('alert').waitFor();
   await app.waitForTimeout(500); // time enough for the app to start, which it must not
-  await app.getByRole('button', { name: 'Try again' }).click({ timeout: 5_000 });
+  await app.getByRole('button', { name: 'Try again' }).click();
   await app.locator('root-component').waitFor({ state: 'attached' });
   await started(app);
   await shows(app, 'page-home');
   expect(await app.getByRole('alert').count()).toBe(0);
-});
-
-test('a style sheet that comes late is still taken', async () => {
-  const app = await takePhone();
-  await app.clock.install();
-  const asked = new Promise<Route>((asked) => app.route('**/build/*.css', asked));
-  await app.goto(inject('address'), { waitUntil: 'commit' });
-  const style = await asked;
-  await app.clock.fastForward(8_000);
-  await app.getByRole('alert').waitFor();
-  expect(await app.locator('root-component').count()).toBe(0);
-  await style.continue();
-  await started(app);
-  await shows(app, 'page-home');
-  expect(await app.getByRole('alert').count()).toBe(0);
-  expect(await card(app, 'Tutorials').first().evaluate((card) => getComputedStyle(card).borderRadius)).not.toBe('0px');
 });
 
 test('the side menu opens over a root page and makes its entry the only page', async () => {
@@ -227,8 +229,8 @@ test('an entry without a page says so and does nothing', async () => {
   await card(app, 'Applications').dispatchEvent('click');
   await app.waitForTimeout(300); // time enough for another page
   expect(await tag(app)).toBe('page-flask');
-  await card(app, 'Routing').click();
-  await shows(app, 'page-routing');
+  await topicCards(app).first().click();
+  await expect.poll(() => tag(app)).not.toBe('page-flask');
 });
 
 test('the search keeps the topics whose title holds the text', async () => {

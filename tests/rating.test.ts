@@ -15,12 +15,12 @@ async function startsUntilAsked(app: App) {
   return undefined;
 }
 
-test('the app asks for a rating at its third start, and honours the answer', { timeout: 120_000 }, async () => {
+test('the app asks for a rating at its third start, and honours the answer', async () => {
   const app = await openApp();
   expect(await startsUntilAsked(app)).toBe(2);
   expect(await prompt(app).locator('h2').textContent()).toBe(`Do you like using ${config.name} App`);
   await app.getByRole('button', { name: 'Yes!' }).click();
-  await expect.poll(() => prompt(app).locator('h2').textContent(), { timeout: 10_000 }).toBe(`Do you enjoy ${config.name} App?`);
+  await expect.poll(() => prompt(app).locator('h2').textContent()).toBe(`Do you enjoy ${config.name} App?`);
   await app.getByRole('button', { name: 'Remind me Later' }).click();
   expect(await startsUntilAsked(app), 'later').toBe(3);
 

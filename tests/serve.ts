@@ -8,6 +8,8 @@ import { getBrowser } from './browser.ts';
 
 declare module 'vitest' {
   interface ProvidedContext {
+    /** After so many milliseconds, what a test waits for won't come. */
+    patience: number;
     /** Where the built app is served. */
     address: string;
     /** Where it lies: a build for this run alone, not `dist/`. */

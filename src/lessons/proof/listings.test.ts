@@ -7,7 +7,7 @@ import { compileLesson, type Lesson } from '../compiler/lesson.ts';
 import { has, isProgram } from '../compiler/listings.ts';
 import { newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
 import { asSeen, type Finding, strayOutputs, writeOutputs } from './findings.ts';
-import { needsLibrary, replayLibraries, timeLimit, wholes } from './libraries/replay.ts';
+import { needsLibrary, replayLibraries, wholes } from './libraries/replay.ts';
 import { PsqlConsole } from './postgres/console.ts';
 import { isPostgres, replayPostgres } from './postgres/replay.ts';
 import { PythonConsole } from './python/console.ts';
@@ -57,7 +57,7 @@ async function replay(lesson: Lesson) {
 }
 
 for (const { file, text } of await readLessons()) {
-  test.concurrent(file, { timeout: timeLimit + 60_000 }, async ({ expect, task }) => {
+  test.concurrent(file, async ({ expect, task }) => {
     const lesson = compileLesson(file, text, pictures);
     let { faults } = lesson;
     let { findings, plots = [], parsed = 0, leftOut = 0, ran = 0 } = await replay(lesson);

@@ -1,4 +1,4 @@
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 import { compileLesson } from '../compiler/lesson.ts';
 import { isClose, strayOutputs, writeOutputs } from './findings.ts';
 import { needsLibrary } from './libraries/replay.ts';
@@ -7,9 +7,6 @@ import recordedSession from './postgres/psql-session.txt?raw';
 import { replayPostgres } from './postgres/replay.ts';
 import { PythonConsole } from './python/console.ts';
 import { excused, parsePython, replayPython, unprovable } from './python/replay.ts';
-
-// Python and PostgreSQL take seconds to start, on a busy machine many.
-vi.setConfig({ testTimeout: 120_000 });
 
 const python = new PythonConsole();
 const psql = new PsqlConsole();

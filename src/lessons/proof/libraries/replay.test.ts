@@ -4,7 +4,6 @@ import { compileLesson } from '../../compiler/lesson.ts';
 import { readPictures } from '../../compiler/pictures.ts';
 import { replayLibraries } from './replay.ts';
 
-vi.setConfig({ testTimeout: 120_000 });
 vi.mock('node:os', async (load) => ({ ...(await load<object>()), networkInterfaces: () => ({ wifi: [{ internal: false }] }) }));
 
 const pictures = (await readPictures()).set('loss.png', { file: 'course/loss@2x.png', width: 328, height: 260 });
@@ -62,7 +61,7 @@ test('without a Python, it says how to get one', async () => {
 test('a lesson that hangs ends at the time limit, with what it started', async () => {
   const sleeper = 'import subprocess, sys; child = subprocess.Popen([sys.executable, "-c", "import time; time.sleep(600)"]); print(child.pid)';
   // The child holds standard output open: while it lives, the replay doesn't return.
-  const { said } = await replay([listing(sleeper), listing('child.wait()', 'continues')], 5_000);
+  const { said } = await replay([listing(sleeper), listing('child.wait()', 'continues')], 15_000);
   expect(said).toEqual(["2: it doesn't end in time"]);
 });
 

@@ -20,7 +20,7 @@ interface Whole {
 }
 
 /** A lesson takes three minutes at most on a reader's two cores. Here it has one, and maybe a busy one. */
-export const timeLimit = 10 * 60_000;
+const timeLimit = 10 * 60_000;
 
 const continues = (listing: Listing) => has(listing, 'continues');
 const isPiece = (listing: Listing) => continues(listing) && /^\n*( |(else|elif|except|finally)\b)/.test(listing.source);

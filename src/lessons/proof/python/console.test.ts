@@ -1,8 +1,5 @@
-import { afterAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, describe, expect, test } from 'vitest';
 import { PythonConsole, type Program } from './console.ts';
-
-// An interpreter takes a second to start, on a busy machine several.
-vi.setConfig({ testTimeout: 30_000 });
 
 const python = new PythonConsole();
 afterAll(() => python.close());
@@ -130,7 +127,7 @@ test('nothing is left of an earlier run', async () => {
 });
 
 test('an endless program is stopped, and the next one runs', async () => {
-  const silent = python.run({ source: 'print("on")\nwhile True: pass', limit: 500 });
+  const silent = python.run({ source: 'print("on")\nwhile True: pass', limit: 5_000 });
   const talking = python.run({ source: 'while True: print("on")' });
   const next = python.run({ source: 'print("next")' });
   expect(await silent).toMatchObject({ output: 'on\n', ended: false });
