@@ -122,7 +122,7 @@ test('the keyboard scrolls a page from anywhere on it, and never loses its place
   await card(app, 'Menu').press('Enter');
   await app.getByRole('dialog').getByText('Privacy').click();
   await top(app).locator('main p').first().waitFor();
-  await expect.poll(focused).toBe('main');
+  await expect.poll(focused).toBe('Privacy');
   await app.keyboard.press('Shift+Tab');
   expect(await focused()).toBe('Menu');
   await app.keyboard.press('PageDown');

@@ -23,6 +23,11 @@ export abstract class Page extends LitElement {
     this.navParams = navParams;
   }
 
+  /** What a screen reader says when the page opens. */
+  protected get label() {
+    return this.heading;
+  }
+
   /** Keys and screen readers go on in the content area. */
   override focus(options?: FocusOptions) {
     this.querySelector('main')?.focus(options);
@@ -62,7 +67,7 @@ export abstract class Page extends LitElement {
         <button class="menu-toggle" aria-label="Menu" @click=${this.#toggleMenu}>${menuIcon}</button>
         ${this.headerContent()}
       </header>
-      <main tabindex="0" ?padding=${this.padding}>${this.content()}</main>`;
+      <main tabindex="0" aria-label=${this.label} ?padding=${this.padding}>${this.content()}</main>`;
   }
 
   /** A browser has only a few connections to a server, and pictures that hang would keep them. */

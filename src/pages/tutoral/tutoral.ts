@@ -178,6 +178,10 @@ export default class TutoralPage extends TopicHub {
     ];
   }
 
+  protected override get label() {
+    return 'Tutorials';
+  }
+
   /** Keeps the topics whose title holds the text of the search bar. */
   getImages(event: Event) {
     this.initializePosts();
