@@ -61,7 +61,7 @@ test('every card opens the page that it names, and back leads back', async () =>
   const lost = taps.filter(({ from, opened, backTo }) => opened === from || backTo !== from);
   expect(lost.map(({ from, card, opened, backTo }) => `${from}: "${card}" opens ${opened}, and Back leads to ${backTo}`)).toEqual([]);
   const misnamed = taps.filter(({ card, header }) => !fits(card, header));
-  expect(misnamed.map(({ from, card, header }) => `${from}: "${card}" opens "${header}", and the two have no word in common`)).toEqual([]);
+  expect(misnamed.map(({ from, card, header }) => `${from}: "${card}" opens "${header}": they must share a word, or stand in "names"`)).toEqual([]);
 
   const opened = new Set(taps.map(({ opened }) => opened));
   const needNoCard = /\/(unlinked\/.*|home\.ts|privacy\.html)$/;

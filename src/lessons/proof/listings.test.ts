@@ -76,12 +76,12 @@ for (const { file, text } of await readLessons()) {
     const marked = (mark: string) => lesson.listings.filter((listing) => isProgram(listing) && has(listing, mark)).length;
     task.meta.trust = { byHand: marked('by-hand'), notRun: marked('not-run'), parsed, leftOut, proven: wrong.length || faults.length ? 0 : ran };
 
-    const fail = (fault: string) => expect.soft(false, fault).toBeTruthy();
-    faults.forEach(fail);
     for (const finding of wrong) {
       const place = `${file}:${finding.listing.line}`;
-      if ('fault' in finding) fail(`${place}: ${finding.fault}`);
+      if ('fault' in finding) faults.push(`${place}: ${finding.fault}`);
       else expect.soft(finding.printed, `${place}: the program prints something else`).toBe(asSeen(finding.listing.source));
     }
+    // Without its stack, which would lead authors into this file.
+    if (faults.length) throw Object.assign(new Error(faults.join('\n\n')), { stack: '' });
   });
 }
