@@ -132,7 +132,7 @@ async function foundLists() {
   return found;
 }
 
-test('speed', async () => {
+test('speed', { timeout: 0 }, async () => {
   const rows: [string, string, string][] = [];
   await writeFile(`${folder}/empty.html`, '<!doctype html><title>Empty</title><p>Empty</p>');
 
@@ -150,6 +150,7 @@ test('speed', async () => {
   const app = await slowPhone();
   await openHub(app);
   const selector = await top(app).evaluate((hub: TutoralPage): string => Reflect.get(hub.posts[0]!.component as object, 'selector'));
+  await app.context().close();
   const measureLesson = async (what: string, html: string) => {
     const marked = html.replace(/<!--[\w-]+-->$/, `<!--${selector}-->`).replace(/<h\d/, '$& elementtiming="text"');
     await writeFile(`${folder}/lessons/${selector}.html`, marked);

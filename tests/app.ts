@@ -1,5 +1,5 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright';
-import { afterAll, inject } from 'vitest';
+import { afterAll, expect, inject } from 'vitest';
 import type { PageClass } from '../src/framework/nav-controller.ts';
 import { readLessons } from '../src/lessons/compiler/files.ts';
 import { compileLesson } from '../src/lessons/compiler/lesson.ts';
@@ -13,8 +13,8 @@ export interface App extends Page {
   faults: string[];
 }
 
-/** Lessons come and go, so the tests take the first one that fits: with a heading, and long enough to scroll. */
-export const lesson = (await readLessons()).find(({ text }) => text.includes('<h1') && text.length > 4_000)!;
+/** Lessons come and go, so the tests take the first one that fits: with one main heading, and long enough to scroll. */
+export const lesson = (await readLessons()).find(({ text }) => text.startsWith('<title>') && text.split('<h1').length === 2 && text.length > 4_000)!;
 
 /** A phone whose owner wants no moving pages. */
 export async function takePhone(options: BrowserContextOptions = {}): Promise<App> {
@@ -28,10 +28,11 @@ export async function takePhone(options: BrowserContextOptions = {}): Promise<Ap
   return app;
 }
 
-/** Until then the shell document shows the first screen, which takes no taps; or its notice, if the app ends in an error. */
+/** Until then the shell document shows the first screen, which takes no taps. */
 export async function started(app: App) {
-  const startsNot = await app.waitForFunction(() => !document.querySelector('#splash-screen') || document.querySelector('.held-up'));
-  if (await startsNot.evaluate((notice) => notice !== true)) throw new Error(`The app doesn't start:\n${app.faults.join('\n')}`);
+  const firstScreen = app.locator('#splash-screen');
+  await expect.poll(async () => (await firstScreen.count()) === 0 || app.faults.length > 0).toBe(true);
+  if (await firstScreen.count()) throw new Error(`The app doesn't start:\n${app.faults.join('\n')}`);
 }
 
 export async function openApp(path = '', options?: BrowserContextOptions) {

@@ -166,11 +166,17 @@ test.each<[string, string, (route: Route) => unknown]>([
   ['*.css', 'is a page of HTML', (route) => route.fulfill({ contentType: 'text/html', body: '<h1>Log in</h1>' })],
 ])('if %s %s, the first screen says so', async (file, _, answer) => {
   const app = await takePhone();
+  // The notice also comes after a while: here it must come for the fault.
+  await app.addInitScript(() => {
+    const later = setTimeout;
+    Object.assign(window, { setTimeout: (run: () => void, time?: number) => time !== 8000 && later(run, time) });
+  });
   // Not at once: the first frame would come after all that the answer sets off.
   await app.route(`**/build/${file}`, (route) => void setTimeout(() => answer(route), 100), { times: 1 });
   await app.goto(inject('address'), { waitUntil: 'commit' });
   await app.getByRole('alert').waitFor();
   await app.waitForTimeout(500); // time enough for the app to start, which it must not
+  app.faults.length = 0;
   await app.getByRole('button', { name: 'Try again' }).click();
   await app.locator('root-component').waitFor({ state: 'attached' });
   await started(app);

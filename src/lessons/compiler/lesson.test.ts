@@ -143,7 +143,7 @@ test.each([
 });
 
 test('a lesson file gives its page class, element and title', () => {
-  expect(lessonPage('x/cp-home.html', '<title lang="en"> Home &amp; Co</title>\n<p>')).toEqual({
+  expect(lessonPage('x/cp-home.html', '<title> Home &amp; Co</title>\n<p>')).toEqual({
     className: 'CpHomePage',
     selector: 'page-cp-home',
     heading: ' Home & Co',
@@ -151,7 +151,8 @@ test('a lesson file gives its page class, element and title', () => {
   });
   expect(lessonPage('x/glossary.html', '<title selector="page-gloassary" unpadded>Glossary</title>')).toMatchObject({ selector: 'page-gloassary', padding: false });
   expect(() => lessonPage('a.html', '<h1>Hi</h1>')).toThrow('a.html:1: a lesson begins with its <title>');
-  expect(() => lessonPage('x/ForElse.html', '<title>Hi</title>')).toThrow("x/ForElse.html:1: a lesson's file is named in small letters");
+  expect(() => lessonPage('a.html', '<title lang="en">Hi</title>')).toThrow('a.html:1: <title> has no attribute "lang"');
+  expect(() => lessonPage('x/ForElse.html', '<title>Hi</title>')).toThrow('x/ForElse.html:1: a page is named in small letters, digits and hyphens, not "page-ForElse"');
 });
 
 test('an empty file has a page, but no document', () => {
@@ -160,6 +161,6 @@ test('an empty file has a page, but no document', () => {
 });
 
 test('a file is read alike, whichever editor saved it, but not in another encoding', () => {
-  expect(decodeText('a.html', Buffer.from('\uFEFFcafé\r\n1\r\n'))).toBe('café\n1\n');
+  expect(decodeText('a.html', Buffer.from('\uFEFFcaf\uFFFD\r\n1\r\n'))).toBe('caf\uFFFD\n1\n');
   expect(() => decodeText('a.html', Buffer.from('1\ncafé', 'latin1'))).toThrow("a.html:2: a letter here isn't in UTF-8");
 });

@@ -69,10 +69,11 @@ export function lessonPage(file: string, text: string) {
   // An empty file is a lesson to come: while it is being written, it must not keep the others from showing.
   if (!heading && text.trim()) throw new Error(`${file}:1: a lesson begins with its <title>`);
   const name = basename(file, '.html');
+  const { selector = `page-${name}`, unpadded, ...others } = title ? attributesOf(title) : {};
+  for (const other in others) throw new Error(`${file}:1: <title> has no attribute "${other}"`);
   // The browser would refuse the page's element, and with it the whole app.
-  if (!/^[a-z][a-z\d-]*$/.test(name)) throw new Error(`${file}:1: a lesson's file is named in small letters, digits and hyphens`);
+  if (!/^page-[a-z][a-z\d-]*$/.test(selector)) throw new Error(`${file}:1: a page is named in small letters, digits and hyphens, not "${selector}"`);
   const className = `${name.replace(/(?:^|-)(\w)/g, (_, letter: string) => letter.toUpperCase())}Page`;
-  const { selector = `page-${name}`, unpadded } = title ? attributesOf(title) : {};
   return { className, selector, heading, padding: unpadded === undefined };
 }
 

@@ -1,11 +1,13 @@
+import { isUtf8 } from 'node:buffer';
+
 export type Attributes = Record<string, string | undefined>;
 
 /** The text of a file, whichever system and editor saved it. */
 export function decodeText(file: string, bytes: Uint8Array) {
   const text = new TextDecoder().decode(bytes).replaceAll('\r\n', '\n');
-  const line = text.split('\n').findIndex((line) => line.includes('\uFFFD')) + 1;
-  if (line) throw new Error(`${file}:${line}: a letter here isn't in UTF-8: save the file in that encoding`);
-  return text;
+  if (isUtf8(bytes)) return text;
+  const line = text.slice(0, text.indexOf('\uFFFD')).split('\n').length;
+  throw new Error(`${file}:${line}: a letter here isn't in UTF-8: save the file in that encoding`);
 }
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };

@@ -27,7 +27,7 @@ export function isClose(shown: string, printed: string) {
 }
 
 /** Where Python or PostgreSQL begins to tell of an error. */
-const errors = /(?<!:\n\n)Traceback \(most recent|^ *File ".*", line \d+$|^ERROR: /gm;
+const errors = /(?<!:\n\n)Traceback \(most recent|^ *File ".*", line \d+$|^ERROR:  /gm;
 const errorsIn = (text: string) => text.match(errors)?.length ?? 0;
 
 export function compare(listing: Listing, output: string): Finding[] {

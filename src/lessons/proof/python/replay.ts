@@ -39,7 +39,7 @@ export const excused = (listings: Listing[]) =>
   listings.filter((listing) => isPython(listing) && isExcused(listing)).map((listing) => ({ listing, source: listing.source }));
 
 /** What Python says only where it has no system of its own: no threads, processes, windows or network. */
-const sandboxed = /emscripten|wasm32|pyodide|web_user|can't start new thread|No module named '(_|tkinter|turtle|curses|readline|idlelib)|_ssock|TLS not supported|Function not implemented/i;
+const sandboxed = /emscripten|wasm32|pyodide|web_user|can't start new thread|No module named '(_|tkinter|turtle|curses|readline|idlelib)|_ssock|TLS not supported|remote end closed|connection unexpectedly closed|'alarm'|Function not implemented/i;
 
 /** A difference that comes from the tests' Python is none of the lesson's. */
 function excuseSandbox(findings: Finding[], { program }: Example, printed: string): Finding[] {

@@ -48,7 +48,7 @@ Date.now = () => performance.timeOrigin + performance.now();
 
 // Every run gets the memory of an interpreter that has just started, so nothing is left of the run before.
 // What prints tracebacks is loaded by then: that takes half a second.
-python._PyRun_SimpleString(text(`import sys, traceback; sys.path.insert(0, "${HOME}"); del sys, traceback`));
+python._PyRun_SimpleString(text(`import os, sys, traceback; os.system = os.popen; sys.path.insert(0, "${HOME}"); del os, sys, traceback`));
 const memory = python.HEAPU8.slice();
 const stack = python._emscripten_stack_get_current();
 
