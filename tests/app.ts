@@ -23,7 +23,7 @@ export async function takePhone(options: BrowserContextOptions = {}): Promise<Ap
   const faults: string[] = [];
   const app = Object.assign(await context.newPage(), { faults });
   app.on('pageerror', ({ message }) => faults.push(message));
-  app.on('console', (line) => line.type() === 'error' && faults.push(line.text()));
+  app.on('console', (line) => line.type() === 'error' && faults.push(`${line.text()} ${line.location().url}`));
   app.on('request', (request) => request.url().startsWith(inject('address')) || faults.push(request.url()));
   return app;
 }

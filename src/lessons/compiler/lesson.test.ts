@@ -152,7 +152,7 @@ test('a lesson file gives its page class, element and title', () => {
   expect(lessonPage('x/glossary.html', '<title selector="page-gloassary" unpadded>Glossary</title>')).toMatchObject({ selector: 'page-gloassary', padding: false });
   expect(() => lessonPage('a.html', '<h1>Hi</h1>')).toThrow('a.html:1: a lesson begins with its <title>');
   expect(() => lessonPage('a.html', '<title lang="en">Hi</title>')).toThrow('a.html:1: <title> has no attribute "lang"');
-  expect(() => lessonPage('x/ForElse.html', '<title>Hi</title>')).toThrow('x/ForElse.html:1: a page is named in small letters, digits and hyphens, not "page-ForElse"');
+  expect(() => lessonPage('x/ForElse.html', '<title>Hi</title>')).toThrow("x/ForElse.html:1: a page's name has small letters");
 });
 
 test('an empty file has a page, but no document', () => {

@@ -67,12 +67,12 @@ export function lessonPage(file: string, text: string) {
   const [words] = title?.childNodes ?? [];
   const heading = words && 'value' in words ? words.value : '';
   // An empty file is a lesson to come: while it is being written, it must not keep the others from showing.
-  if (!heading && text.trim()) throw new Error(`${file}:1: a lesson begins with its <title>`);
+  if (!heading && text.trim()) throw new Error(`${file}:1: a lesson begins with its <title>…</title>`);
   const name = basename(file, '.html');
   const { selector = `page-${name}`, unpadded, ...others } = title ? attributesOf(title) : {};
   for (const other in others) throw new Error(`${file}:1: <title> has no attribute "${other}"`);
   // The browser would refuse the page's element, and with it the whole app.
-  if (!/^page-[a-z][a-z\d-]*$/.test(selector)) throw new Error(`${file}:1: a page is named in small letters, digits and hyphens, not "${selector}"`);
+  if (!/^page-[a-z][a-z\d-]*$/.test(selector)) throw new Error(`${file}:1: a page's name has small letters, digits and hyphens, a letter first: "${selector}" won't do`);
   const className = `${name.replace(/(?:^|-)(\w)/g, (_, letter: string) => letter.toUpperCase())}Page`;
   return { className, selector, heading, padding: unpadded === undefined };
 }
@@ -218,7 +218,7 @@ function translateImage(tag: Tag, draft: Draft) {
   const name = src.replace(/^\//, '');
   draft.images.push({ name, line: draft.lineAt(tag.start) });
   const size = draft.pictures.get(name);
-  if (!size) draft.fail(tag.start, `there is no picture "${src}"`);
+  if (!size) draft.fail(tag.start, `there is no picture "${src}"${src.endsWith('.svg') ? '; of a drawing, name the PNG that the build makes' : ''}`);
   else if (alt === undefined) draft.fail(tag.start, `"${src}" has no alt text`);
   else draft.setAttributes(tag, { src: src.replace(/^\/?/, `$&${pictureFolder}`), width: size.width, height: size.height, loading: 'lazy' });
 }

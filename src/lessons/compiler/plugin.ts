@@ -70,7 +70,9 @@ export function lessons(): Plugin {
         export default lesson(${[className, selector, heading, ...(padding ? [] : [false])].map((value) => JSON.stringify(value))});`;
     },
 
-    async generateBundle() {
+    // Before the old build is cleared away: a fault in a lesson leaves that as it is.
+    async buildEnd(error) {
+      if (error || this.environment.mode !== 'build') return;
       const pictures = await readPictures();
       for (const { file, text, selector } of await readLessons())
         this.emitFile({ type: 'asset', fileName: lessonAddress(selector), source: lessonDocument(file, text, pictures) });

@@ -4,7 +4,7 @@ import { has, isExcused, isOutput, isProgram, type Listing } from '../compiler/l
 export type Finding = { listing: Listing; printed: string; close: boolean } | { listing: Listing; fault: string };
 
 /** A program, and the listing that shows what it prints. */
-export interface Example {
+interface Example {
   program: Listing;
   output?: Listing;
 }
@@ -26,15 +26,21 @@ export function isClose(shown: string, printed: string) {
   return these.length === those.length && these.every(fits);
 }
 
-/** Where Python or PostgreSQL begins to tell of an error. */
-const errors = /(?<!:\n\n)Traceback \(most recent|^ *File ".*", line \d+$|^ERROR:  /gm;
-const errorsIn = (text: string) => text.match(errors)?.length ?? 0;
+/** What Python and PostgreSQL call an error: "KeyError", "ERROR:  null value in column". */
+const errors = /^(?:Traceback .*| *File ".*", line \d+)\n(?: .*\n|\n)*(?<python>[\w.]+)|^(?<postgres>ERROR:  [^"\d\n]*)/gm;
+
+/** An error becomes the lesson's truth only if the lesson names it: else it is a slip. */
+function slipIn(shown: string, printed: string) {
+  const names = [...printed.matchAll(errors)].map(({ groups }) => groups!.python ?? groups!.postgres!.trim());
+  const slip = names.find((name) => !shown.includes(name));
+  return slip && `the program ends in an error that the lesson doesn't show. If it is meant to, write "${slip}" as its output:\n${printed}`;
+}
 
 export function compare(listing: Listing, output: string): Finding[] {
   const [shown, printed] = [asSeen(listing.source), asSeen(output)];
   if (shown === printed || has(listing, 'by-hand')) return [];
-  // An update would make it the lesson's truth.
-  if (errorsIn(printed) > errorsIn(shown)) return [{ listing, fault: `the program ends in an error that the lesson doesn't show:\n${printed}` }];
+  const fault = slipIn(shown, printed);
+  if (fault) return [{ listing, fault }];
   return [{ listing, printed, close: has(listing, 'trained') && isClose(shown, printed) }];
 }
 

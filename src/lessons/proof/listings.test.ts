@@ -5,7 +5,7 @@ import { afterAll, inject, test } from 'vitest';
 import { readLessons, readText } from '../compiler/files.ts';
 import { compileLesson, type Lesson } from '../compiler/lesson.ts';
 import { has, isProgram } from '../compiler/listings.ts';
-import { newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
+import { isPlot, newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
 import { asSeen, type Finding, strayOutputs, writeOutputs } from './findings.ts';
 import { needsLibrary, replayLibraries, wholes } from './libraries/replay.ts';
 import { PsqlConsole } from './postgres/console.ts';
@@ -56,7 +56,18 @@ async function replay(lesson: Lesson) {
   return { findings: [...findings, ...run.findings], plots, ran: leftOut ? 0 : count, leftOut: leftOut ? count : 0 };
 }
 
-for (const { file, text } of await readLessons()) {
+const lessons = await readLessons();
+
+/** Keeps what a lesson drew, in place of its last plot. Any other picture that another lesson shows is none. */
+async function keepPlot(lesson: string, name: string, drawn: Buffer) {
+  const picture = pictures.get(name);
+  const other = !isPlot(picture) && lessons.find(({ file, text }) => file !== lesson && text.includes(`"${name}"`));
+  if (picture && other) return [`${lesson}:1: it draws a plot where it shows "${name}", a picture of ${other.file}`];
+  await writePlot(picture?.file ?? newPlot(basename(dirname(lesson)), name), drawn);
+  return [];
+}
+
+for (const { file, text } of lessons) {
   test.concurrent(file, async ({ expect, task }) => {
     const lesson = compileLesson(file, text, pictures);
     let { faults } = lesson;
@@ -67,9 +78,10 @@ for (const { file, text } of await readLessons()) {
     } else if (inject('update')) {
       const written = writeOutputs(text, findings);
       if (written.text !== text) await writeFile(file, written.text);
-      for (const [name, drawn] of plots) await writePlot(pictures.get(name)?.file ?? newPlot(basename(dirname(file)), name), drawn);
+      const refused = await Promise.all([...plots].map(([name, drawn]) => keepPlot(file, name, drawn)));
       findings = written.left;
       if (faults.length) ({ faults } = compileLesson(file, text, await readPictures()));
+      faults = [...faults, ...refused.flat()];
     }
 
     const wrong = findings.filter((finding) => 'fault' in finding || !finding.close);
@@ -79,7 +91,7 @@ for (const { file, text } of await readLessons()) {
     for (const finding of wrong) {
       const place = `${file}:${finding.listing.line}`;
       if ('fault' in finding) faults.push(`${place}: ${finding.fault}`);
-      else expect.soft(finding.printed, `${place}: the program prints something else`).toBe(asSeen(finding.listing.source));
+      else expect.soft(finding.printed, `${place}: the program prints something else. If that is so at each run, mark the output as by-hand and say why`).toBe(asSeen(finding.listing.source));
     }
     // Without its stack, which would lead authors into this file.
     if (faults.length) throw Object.assign(new Error(faults.join('\n\n')), { stack: '' });

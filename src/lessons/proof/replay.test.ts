@@ -58,6 +58,7 @@ test.each([
   ['<token-listing language="postgresql">SELECT gone;</token-listing>', '1: it ends in an error'],
   // An update writes what differs, but none of these.
   ['<token-listing>print(j)</token-listing><output-block>3</output-block>', "1: the program ends in an error that the lesson doesn't show"],
+  ['<token-listing>print(j)</token-listing><output-block>KeyError: 3</output-block>', 'If it is meant to, write "NameError"'],
   ['<token-listing>print(1</token-listing><output-block>1</output-block>', "1: the program ends in an error that the lesson doesn't show"],
   ['<striped-listing>>>> print(j)\n3</striped-listing>', "1: the program ends in an error that the lesson doesn't show"],
   ['<token-listing language="postgresql">SELECT gone;</token-listing><result-block output>1</result-block>', '1: the program ends in an error'],
@@ -84,6 +85,11 @@ test('an update writes the real outputs and keeps everything else', async () => 
   const real = lesson('2', '6', '\n2', "'aa'", 'testdb-# ', '\nDELETE 6', ' name\n-------\n Amara\n(1 row)');
   expect(writeOutputs(draft, (await check(draft)).findings)).toEqual({ text: real, left: [] });
   expect((await check(real)).said).toEqual([]);
+});
+
+test('an update writes an error that the lesson names', async () => {
+  const draft = '<token-listing>1 / 0</token-listing><output-block>\nZeroDivisionError\n</output-block>';
+  expect(writeOutputs(draft, (await check(draft)).findings).text).toMatch(/<output-block>\nTraceback [^]*\nZeroDivisionError: division by zero\n</);
 });
 
 test.each([

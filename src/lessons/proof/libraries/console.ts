@@ -69,7 +69,7 @@ export async function runSteps(name: string, steps: Step[], folder: string, time
 }
 
 function outcome(printed: string, { pictures, fault, missing }: { pictures: string[]; fault?: string; missing?: string }): Outcome {
-  if (missing) return { fault: `the Python on the PATH lacks "${missing}": ${howToInstall}` };
+  if (missing) return { fault: `the Python on the PATH lacks "${missing}": check its spelling, or ${howToInstall}` };
   if (fault) return { fault };
   return { printed: printed.replaceAll('\r\n', '\n').replace(downloadNotice, ''), pictures: pictures.map((png) => Buffer.from(png, 'base64')) };
 }

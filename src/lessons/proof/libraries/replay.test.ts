@@ -36,7 +36,7 @@ test.each([
   [[listing('n = 0'), listing('1 / n', 'continues'), output('')], /^2: it ends in an error[^]*ZeroDivisionError/],
   [[listing('>>> 1 / 0')], /^1: it ends in an error/],
   [[listing('import os; os._exit(3)')], /^1: Python broke off/],
-  [[listing('import gone')], /^1: the Python on the PATH lacks "gone": run "pip install/],
+  [[listing('import gone')], /^1: the Python on the PATH lacks "gone": check its spelling, or run "pip install/],
   [[listing('import datetime; datetime.datetime.utcnow()')], /^1: it calls something outdated:\nDeprecationWarning/],
   [[listing('import re; re.compile("[[a]")')], /^1: it calls something outdated:\nFutureWarning/],
   [[listing('n = 1', 'sample="gone.wav"')], /^1: there is no sample "gone.wav"/],

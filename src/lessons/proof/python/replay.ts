@@ -1,5 +1,5 @@
 import { has, isExcused, isProgram, languageOf, type Listing } from '../../compiler/listings.ts';
-import { asSeen, closingOutput, compareProgram, compareSession, type Example, exampleAt, type Finding, typedInto } from '../findings.ts';
+import { asSeen, closingOutput, compareProgram, compareSession, exampleAt, type Finding, typedInto } from '../findings.ts';
 import { type Files, prompt, type PythonConsole } from './console.ts';
 
 export const isPython = (listing: Listing) => isProgram(listing) && languageOf(listing) === 'python' && !has(listing, 'fragment');
@@ -38,14 +38,23 @@ function compareEndless(output: Listing, printed: string, ended: boolean): Findi
 export const excused = (listings: Listing[]) =>
   listings.filter((listing) => isPython(listing) && isExcused(listing)).map((listing) => ({ listing, source: listing.source }));
 
-/** What Python says only where it has no system of its own: no threads, processes, windows or network. */
-const sandboxed = /emscripten|wasm32|pyodide|web_user|can't start new thread|No module named '(_|tkinter|turtle|curses|readline|idlelib)|_ssock|TLS not supported|remote end closed|connection unexpectedly closed|'alarm'|Function not implemented/i;
+/** What the tests' Python does otherwise than a reader's: it has 32 bits, and no threads, processes, windows, network or time zones. */
+const beyondSandbox = new RegExp(
+  [
+    /^\s*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/,
+    /^\s*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib|http|smtplib|ftplib|imaplib|poplib)\b/,
+    /\b(sys\.(platform|maxsize|getsizeof|version|executable)|os\.(cpu_count|system|popen|fork|uname|getlogin))\b/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'm',
+);
 
-/** A difference that comes from the tests' Python is none of the lesson's. */
-function excuseSandbox(findings: Finding[], { program }: Example, printed: string): Finding[] {
-  if (!findings.length || !sandboxed.test(printed)) return findings;
-  const reason = 'the tests run Python without threads, processes, windows and network: run it yourself, and mark it as by-hand';
-  return [{ listing: program, fault: `${reason}. Here it says:\n${asSeen(printed)}` }];
+/** Where the sandbox can't know the truth, an update must not write what it says. */
+function doubtSandbox(findings: Finding[], listing: Listing, source: string, printed: string): Finding[] {
+  if (!findings.length || !beyondSandbox.test(source)) return findings;
+  const reason = 'the tests run Python with 32 bits and without threads, processes, windows, network and time zones';
+  return [{ listing, fault: `${reason}: run this yourself, and mark it as by-hand. Here it prints:\n${asSeen(printed)}` }];
 }
 
 /** Runs a lesson's Python in its order, in one folder, as a reader would. */
@@ -68,7 +77,7 @@ export async function replayPython(listings: Listing[], python: PythonConsole): 
     if (isSession(listing)) {
       const printed = `${await python.replay(source, files)}\n`;
       const said = printed.slice(before.printed.length);
-      findings.push(...excuseSandbox(compareSession(example, said, prompt), example, said));
+      findings.push(...doubtSandbox(compareSession(example, said, prompt), listing, source, said));
       before = { ...before, source, printed };
       continue;
     }
@@ -78,7 +87,7 @@ export async function replayPython(listings: Listing[], python: PythonConsole): 
     const printed = run.output.slice(before.printed.length);
     if (output && has(output, 'endless')) findings.push(...compareEndless(output, printed, run.ended));
     else if (!run.ended) findings.push({ listing, fault: "it doesn't end" });
-    else findings.push(...excuseSandbox(compareProgram(example, printed, run.crashed), example, printed));
+    else findings.push(...doubtSandbox(compareProgram(example, printed, run.crashed), listing, source, printed));
     Object.assign(files, run.files);
     before = { source, input, printed: run.output };
   }
