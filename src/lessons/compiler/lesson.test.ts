@@ -70,6 +70,7 @@ test.each([
   ['<a href="/gone.htm">a</a> <a href="#b" id="b">b</a>', '<a href="/gone.htm" aria-disabled="true" tabindex="-1">a</a> <a href="#b" id="b">b</a>'],
   ['<language-listing language="bash" fragment># a\ncd x</language-listing>', '<pre class="language-bash" data-title="bash"><code class="language-bash"><span class="token comment"># a</span>\n<span class="token builtin">cd</span> x</code></pre>'],
   ['<code>a</code> <code>py -m</code>', '<code>a</code> <code data-hyphens="">py -m</code>'],
+  ['<code>py -m</code>.', '<span data-whole><code data-hyphens="">py -m</code>.</span>'],
   ['<i>php -m</i> <b>case-sensitive</b>', '<i data-hyphens="">php -m</i> <b>case-sensitive</b>'],
   ['<img src="loops.png" alt="A &amp; B">', '<img src="../../assets/imgs/loops.png" alt="A &amp; B" width="360" height="200" loading="lazy">'],
   ['<app-socialPage></app-socialPage>', config.socialPage],

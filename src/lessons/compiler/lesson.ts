@@ -98,7 +98,7 @@ class Draft {
   readonly places = new Set<string | undefined>();
   /** The text for the HTML parser. A listing may hold anything, `a <b` and `</p>` too, so blanks stand in its place. */
   readonly markup: string;
-  /** The places where the document differs from the file, in order. */
+  /** The places where the document differs from the file. */
   readonly #edits: { start: number; end: number; html: string }[] = [];
 
   constructor(
@@ -125,17 +125,18 @@ class Draft {
     return sharedText(name) ?? this.fail(at, `there is no shared ${name}`);
   }
 
-  replace({ start, end }: Tag, html: string) {
+  replace({ start, end }: Pick<Tag, 'start' | 'end'>, html: string) {
     this.#edits.push({ start, end, html });
   }
 
-  setAttributes({ name, attributes, start, inside }: Tag, changed: Record<string, string | number>) {
+  setAttributes({ name, attributes, start, inside }: Tag, changed: Record<string, string | number>, before = '') {
     const written = Object.entries({ ...attributes, ...changed }).map(([name, value]) => ` ${name}="${escape(`${value}`)}"`);
-    this.#edits.push({ start, end: inside, html: `<${name}${written.join('')}>` });
+    this.#edits.push({ start, end: inside, html: `${before}<${name}${written.join('')}>` });
   }
 
   /** The document, in parts that begin at these places of the file. */
   write(starts: number[]) {
+    this.#edits.sort((a, b) => a.start - b.start);
     const parts = starts.map((from, i) => this.#writePart(from, starts[i + 1] ?? this.text.length));
     return parts.join(partMark).trim();
   }
@@ -172,13 +173,20 @@ function translate(tag: Tag, draft: Draft) {
   else if (!elements.has(name)) draft.fail(start, `unknown element <${name}>`);
   else if (name === 'img') translateImage(tag, draft);
   else if (name === 'a') translateLink(tag, draft);
-  else if (breaksAtHyphen(name, draft.text.slice(inside, end))) draft.setAttributes(tag, { 'data-hyphens': '' });
+  else if (breaksAtHyphen(name, draft.text.slice(inside, end))) keepWhole(tag, draft);
   else if (name === 'form') draft.setAttributes(tag, { novalidate: '', class: `${attributes.class ?? ''} untouched pristine valid`.trim() });
 }
 
 /** Some courses set their commands in bold or italics. There an option or a PowerShell name tells them from prose. */
 function breaksAtHyphen(element: string, text: string) {
   return element === 'code' ? text.includes('-') : ['b', 'i'].includes(element) && /(^|\s)--?[A-Za-z]|[a-z]-[A-Z]/.test(text);
+}
+
+/** The style sheet keeps such code on one line. The sign that follows it must not stand alone on the next. */
+function keepWhole(tag: Tag, draft: Draft) {
+  const [sign] = /^[.,;:!?)]+/.exec(draft.text.slice(tag.end)) ?? [];
+  draft.setAttributes(tag, { 'data-hyphens': '' }, sign && '<span data-whole>');
+  if (sign) draft.replace({ start: tag.end, end: tag.end + sign.length }, `${sign}</span>`);
 }
 
 function translateListing(tag: Tag, draft: Draft) {
