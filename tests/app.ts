@@ -1,5 +1,5 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright';
-import { afterAll, expect, inject } from 'vitest';
+import { afterAll, inject } from 'vitest';
 import type { PageClass } from '../src/framework/nav-controller.ts';
 import { readLessons } from '../src/lessons/compiler/files.ts';
 import { compileLesson } from '../src/lessons/compiler/lesson.ts';
@@ -24,14 +24,14 @@ export async function takePhone(options: BrowserContextOptions = {}): Promise<Ap
   const app = Object.assign(await context.newPage(), { faults });
   app.on('pageerror', ({ message }) => faults.push(message));
   app.on('console', (line) => line.type() === 'error' && faults.push(`${line.text()} ${line.location().url}`));
-  app.on('request', (request) => request.url().startsWith(inject('address')) || faults.push(request.url()));
+  app.on('request', (request) => new URL(request.url()).hostname === 'localhost' || faults.push(request.url()));
   return app;
 }
 
 /** Until then the shell document shows the first screen, which takes no taps. */
 export async function started(app: App) {
   const firstScreen = app.locator('#splash-screen');
-  await expect.poll(async () => (await firstScreen.count()) === 0 || app.faults.length > 0).toBe(true);
+  while ((await firstScreen.count()) && !app.faults.length) await app.waitForTimeout(50);
   if (await firstScreen.count()) throw new Error(`The app doesn't start:\n${app.faults.join('\n')}`);
 }
 

@@ -137,8 +137,15 @@ test("the app starts in a browser that can't tell the tag of a class", async () 
   await shows(app, 'page-tutoral');
 });
 
+/** The notice also comes after a while: here it must come for a fault alone. Runs in the app. */
+function takeYourTime() {
+  const later = setTimeout;
+  Object.assign(window, { setTimeout: (run: () => void, time?: number) => time !== 8000 && later(run, time) });
+}
+
 test('a tap on the first screen opens its page, and a reload of that page shows no other', async () => {
   const app = await takePhone();
+  await app.addInitScript(takeYourTime);
   const startSlowly = async (go: () => Promise<unknown>) => {
     const asked = new Promise<Route>((asked) => app.route('**/build/start-*.js', asked, { times: 1 }));
     await go();
@@ -166,11 +173,7 @@ test.each<[string, string, (route: Route) => unknown]>([
   ['*.css', 'is a page of HTML', (route) => route.fulfill({ contentType: 'text/html', body: '<h1>Log in</h1>' })],
 ])('if %s %s, the first screen says so', async (file, _, answer) => {
   const app = await takePhone();
-  // The notice also comes after a while: here it must come for the fault.
-  await app.addInitScript(() => {
-    const later = setTimeout;
-    Object.assign(window, { setTimeout: (run: () => void, time?: number) => time !== 8000 && later(run, time) });
-  });
+  await app.addInitScript(takeYourTime);
   // Not at once: the first frame would come after all that the answer sets off.
   await app.route(`**/build/${file}`, (route) => void setTimeout(() => answer(route), 100), { times: 1 });
   await app.goto(inject('address'), { waitUntil: 'commit' });

@@ -5,7 +5,7 @@ import { afterAll, inject, test } from 'vitest';
 import { readLessons, readText } from '../compiler/files.ts';
 import { compileLesson, type Lesson } from '../compiler/lesson.ts';
 import { has, isProgram } from '../compiler/listings.ts';
-import { isPlot, newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
+import { newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
 import { asSeen, type Finding, strayOutputs, writeOutputs } from './findings.ts';
 import { needsLibrary, replayLibraries, wholes } from './libraries/replay.ts';
 import { PsqlConsole } from './postgres/console.ts';
@@ -58,12 +58,11 @@ async function replay(lesson: Lesson) {
 
 const lessons = await readLessons();
 
-/** Keeps what a lesson drew, in place of its last plot. Any other picture that another lesson shows is none. */
+/** Keeps what a lesson drew, in place of the picture that it shows there; but never in place of another lesson's. */
 async function keepPlot(lesson: string, name: string, drawn: Buffer) {
-  const picture = pictures.get(name);
-  const other = !isPlot(picture) && lessons.find(({ file, text }) => file !== lesson && text.includes(`"${name}"`));
-  if (picture && other) return [`${lesson}:1: it draws a plot where it shows "${name}", a picture of ${other.file}`];
-  await writePlot(picture?.file ?? newPlot(basename(dirname(lesson)), name), drawn);
+  const other = lessons.find(({ file, text }) => file !== lesson && text.includes(`"${name}"`));
+  if (other) return [`${lesson}:1: ${other.file} shows a picture "${name}" too: give this plot a name of its own`];
+  await writePlot(pictures.get(name)?.file ?? newPlot(basename(dirname(lesson)), name), drawn);
   return [];
 }
 
@@ -79,9 +78,10 @@ for (const { file, text } of lessons) {
       const written = writeOutputs(text, findings);
       if (written.text !== text) await writeFile(file, written.text);
       const refused = await Promise.all([...plots].map(([name, drawn]) => keepPlot(file, name, drawn)));
-      findings = written.left;
-      if (faults.length) ({ faults } = compileLesson(file, text, await readPictures()));
-      faults = [...faults, ...refused.flat()];
+      // What is left to say names the lines of the new text.
+      const now = compileLesson(file, written.text, await readPictures());
+      findings = written.left.map((finding) => ({ ...finding, listing: now.listings[lesson.listings.indexOf(finding.listing)]! }));
+      faults = [...now.faults, ...refused.flat()];
     }
 
     const wrong = findings.filter((finding) => 'fault' in finding || !finding.close);

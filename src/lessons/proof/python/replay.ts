@@ -41,9 +41,9 @@ export const excused = (listings: Listing[]) =>
 /** What the tests' Python does otherwise than a reader's: it has 32 bits, and no threads, processes, windows, network or time zones. */
 const beyondSandbox = new RegExp(
   [
-    /^\s*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/,
-    /^\s*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib|http|smtplib|ftplib|imaplib|poplib)\b/,
-    /\b(sys\.(platform|maxsize|getsizeof|version|executable)|os\.(cpu_count|system|popen|fork|uname|getlogin))\b/,
+    /^[\s.>]*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/,
+    /^[\s.>]*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib(?!\.parse)|http(?! import)|smtplib|ftplib|imaplib|poplib)\b/,
+    /\b(sys\.(platform|version|executable)|os\.(system|popen|fork|uname)|maxsize|getsizeof|cpu_count|getlogin|calcsize|itemsize|tzname|astimezone)\b/,
   ]
     .map(({ source }) => source)
     .join('|'),

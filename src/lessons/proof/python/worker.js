@@ -47,8 +47,8 @@ performance.now = () => now() + (skipped += 0.1);
 Date.now = () => performance.timeOrigin + performance.now();
 
 // Every run gets the memory of an interpreter that has just started, so nothing is left of the run before.
-// What prints tracebacks is loaded by then: that takes half a second.
-python._PyRun_SimpleString(text(`import os, sys, traceback; os.system = os.popen; sys.path.insert(0, "${HOME}"); del os, sys, traceback`));
+// What prints tracebacks is loaded by then: that takes half a second. And system() fails as popen() does: it would run commands on this very computer.
+python._PyRun_SimpleString(text(`import os, posix, sys, traceback; os.system = posix.system = os.popen; sys.path.insert(0, "${HOME}"); del os, posix, sys, traceback`));
 const memory = python.HEAPU8.slice();
 const stack = python._emscripten_stack_get_current();
 
