@@ -1,5 +1,6 @@
 import type { Locator, Route } from 'playwright';
 import { expect, inject, test } from 'vitest';
+import type { Page } from '../src/pages/page.ts';
 import type TutoralPage from '../src/pages/tutoral/tutoral.ts';
 import { type App, back, openApp, started, tag, takePhone, top, topicCards } from './app.ts';
 
@@ -122,6 +123,7 @@ test('the keyboard scrolls a page from anywhere on it, and never loses its place
   await card(app, 'Menu').press('Enter');
   await app.getByRole('dialog').getByText('Privacy').click();
   await top(app).locator('main p').first().waitFor();
+  await top(app).evaluate((page: Page) => page.loaded); // Its first part alone wouldn't scroll.
   await expect.poll(focused).toBe('Privacy');
   await app.keyboard.press('Shift+Tab');
   expect(await focused()).toBe('Menu');

@@ -3,6 +3,7 @@ import { spawn } from 'node:child_process';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
+import type { Page } from '../src/pages/page.ts';
 import { lesson, push, started, takePhone, title, top } from './app.ts';
 
 /** Starts what `npm run dev` starts, on a copy of the project. */
@@ -32,6 +33,7 @@ test('an open lesson follows its file, scrolled as it was', async () => {
   await push(app, lesson.selector);
   const main = top(app).locator('main');
   await main.locator('h1').waitFor();
+  await top(app).evaluate((page: Page) => page.loaded);
   await main.evaluate((main) => (main.scrollTop = 500));
 
   const file = join(folder, lesson.file);
