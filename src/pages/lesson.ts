@@ -66,7 +66,7 @@ export abstract class LessonPage extends Page {
     if (!this.delay) return nothing;
     if (this.delay === 'slow') return html`<p class="on-its-way" role="status">The lesson is on its way.</p>`;
     return html`<div class="notice" role="alert">
-      <p>This lesson didn't arrive.</p>
+      <p>This lesson didn't arrive. Are you online?</p>
       <button @click=${this.#askAgain}>Try again</button>
     </div>`;
   }

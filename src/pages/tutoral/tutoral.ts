@@ -207,8 +207,11 @@ export default class TutoralPage extends TopicHub {
   }
 
   protected override headerContent() {
-    if (!this.isSearched)
-      return html`<button class="search" aria-label="Search" @click=${this.toggleSearch}>${searchIcon}</button>`;
+    if (!this.isSearched) {
+      const text = this.searchQuery.trim();
+      const [mark, label] = text ? ['in-use', `Search: ${text}`] : ['', 'Search'];
+      return html`<button class="search ${mark}" aria-label=${label} @click=${this.toggleSearch}>${searchIcon}</button>`;
+    }
     return html`<input type="search" aria-label="Search topics" placeholder="Search" .value=${this.searchQuery} @input=${this.getImages} />
       <button @click=${this.toggleSearch}>Cancel</button>`;
   }
