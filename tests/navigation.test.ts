@@ -145,32 +145,38 @@ function takeYourTime() {
   Object.assign(window, { setTimeout: (run: () => void, time?: number) => time !== 8000 && later(run, time) });
 }
 
-test('a tap on the first screen opens its page, and a reload of that page shows no other', async () => {
+test('a tap on the first screen opens the page that it shows, and a reload shows no other page first', async () => {
   const app = await takePhone();
   await app.addInitScript(takeYourTime);
-  const startSlowly = async (go: () => Promise<unknown>) => {
-    const asked = new Promise<Route>((asked) => app.route('**/build/start-*.js', asked, { times: 1 }));
-    await go();
-    return asked;
-  };
-  const script = await startSlowly(() => app.goto(inject('address'), { waitUntil: 'commit' }));
   const firstScreen = app.locator('#splash-screen');
-  const { x, y } = (await firstScreen.getByText('Tutorials').first().boundingBox())!;
-  await app.mouse.click(x, y);
-  await script.continue();
-  await started(app);
-  await shows(app, 'page-tutoral');
+  const startSlowly = async (go: () => Promise<unknown>, look: () => Promise<unknown>) => {
+    const asked = new Promise<Route>((asked) => app.route('**/build/index-*.js', asked, { times: 1 }));
+    await go();
+    const script = await asked;
+    await look();
+    await script.continue();
+    await started(app);
+  };
+  const tap = async (card: string) => {
+    const { x, y } = (await firstScreen.getByText(card).first().boundingBox())!;
+    await app.mouse.click(x, y);
+  };
+  const reload = () => app.reload({ waitUntil: 'commit' });
 
-  const again = await startSlowly(() => app.reload({ waitUntil: 'commit' }));
-  expect(await firstScreen.textContent()).toBe('');
-  await again.continue();
-  await started(app);
+  await startSlowly(() => app.goto(inject('address'), { waitUntil: 'commit' }), () => tap('Tutorials'));
   await shows(app, 'page-tutoral');
+  await app.goBack();
+  await shows(app, 'page-home');
+  await startSlowly(reload, async () => {
+    await tap('Frameworks');
+  });
+  await shows(app, 'page-framworks');
+  await startSlowly(reload, async () => expect(await firstScreen.textContent()).toBe(''));
+  await shows(app, 'page-framworks');
 });
 
 test.each<[string, string, (route: Route) => unknown]>([
   ['index-*.js', 'fails', (route) => route.abort()],
-  ['start-*.js', 'fails', (route) => route.abort()],
   ['*.css', 'is gone', (route) => route.fulfill({ status: 404 })],
   ['*.css', 'is a page of HTML', (route) => route.fulfill({ contentType: 'text/html', body: '<h1>Log in</h1>' })],
 ])('if %s %s, the first screen says so', async (file, _, answer) => {
@@ -279,7 +285,7 @@ test('the search keeps the topics whose title holds the text', async () => {
 
   await top(app).getByRole('button', { name: 'Cancel' }).click();
   expect(await lists()).toEqual([[], [], [], ['1 Menu Button', '2 Menu']]);
-  await top(app).getByRole('button', { name: 'Search' }).click();
+  await top(app).getByRole('button', { name: 'Search: menu' }).click();
   expect(await search.inputValue()).toBe('menu');
 
   await top(app).evaluate((hub: TutoralPage) => hub.getImages({ target: {} } as Event));

@@ -18,9 +18,12 @@ export class StatusBar {
   }
 }
 
-/** The first screen, which the shell document shows until the app is there. */
+/** The first screen, which the shell document shows until the app is there. It keeps the last tap that it got. */
 export class SplashScreen {
   hide() {
-    document.querySelector('#splash-screen')?.remove();
+    const firstScreen = document.querySelector<HTMLElement & { lastTap?: PointerEvent }>('#splash-screen')!;
+    firstScreen.remove();
+    const { lastTap } = firstScreen;
+    if (lastTap) document.elementFromPoint(lastTap.clientX, lastTap.clientY)?.closest<HTMLElement>('nav-controller button')?.click();
   }
 }
