@@ -49,7 +49,7 @@ export const push = (app: Page, tag: string) =>
 /** Opens a lesson that shows this text. */
 export async function openDocument(app: Page, text: string) {
   const { html } = compileLesson('a.html', text, { get: () => ({ width: 300, height: 3000 }) });
-  await app.route('**/lessons/*', (route) => route.fulfill({ body: `${html}<!--${lesson.selector}-->` }), { times: 1 });
+  await app.route('**/lessons/*', (route) => route.fulfill({ body: `${html}<!--${lesson.selector}-->` }));
   await push(app, lesson.selector);
   await top(app).evaluate((page: LoadedPage) => page.loaded);
 }

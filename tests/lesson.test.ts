@@ -65,6 +65,23 @@ test('a lesson that is closed ends its requests, and makes no other', async () =
   await expect.poll(() => new Set(ends())).toEqual(new Set(['net::ERR_ABORTED']));
 });
 
+test('a document in many parts is shown whole, and a reload keeps the place on it and on the pages below', async () => {
+  const app = await openApp();
+  await push(app, 'page-tutoral');
+  const paragraphs = Array.from({ length: 30 }, (_, i) => `${i}${' word'.repeat(200)}`);
+  await openDocument(app, paragraphs.map((text) => `<p>${text}</p>`).join(''));
+  const mains = app.locator('main');
+  const places = () => mains.evaluateAll((mains) => mains.map((main) => main.scrollTop));
+  await mains.evaluateAll((mains) => mains.forEach((main, i) => (main.scrollTop = i * 1500)));
+  expect(await places()).toEqual([0, 1500, 3000]);
+
+  await app.reload();
+  await expect.poll(places).toEqual([0, 1500, 3000]);
+  expect(await top(app).locator('p').allTextContents()).toEqual(paragraphs);
+  await app.goBack();
+  await expect.poll(places).toEqual([0, 1500]);
+});
+
 test('a listing is a stop for the keyboard as long as it scrolls sideways', async () => {
   const app = await openApp('', { viewport: { width: 280, height: 740 } });
   await openDocument(app, `<plain-listing>${'x'.repeat(50)}</plain-listing>`);

@@ -146,7 +146,7 @@ function takeYourTime() {
 }
 
 test('a tap on the first screen opens the page that it shows, and a reload shows no other page first', async () => {
-  const app = await takePhone();
+  const app = await takePhone({ viewport: { width: 360, height: 500 } });
   await app.addInitScript(takeYourTime);
   const firstScreen = app.locator('#splash-screen');
   const startSlowly = async (go: () => Promise<unknown>, look: () => Promise<unknown>) => {
@@ -167,7 +167,9 @@ test('a tap on the first screen opens the page that it shows, and a reload shows
   await shows(app, 'page-tutoral');
   await app.goBack();
   await shows(app, 'page-home');
+  await card(app, 'Frameworks').scrollIntoViewIfNeeded();
   await startSlowly(reload, async () => {
+    await expect.poll(() => firstScreen.locator('main').evaluate((main) => main.scrollTop)).toBeGreaterThan(0);
     await tap('Frameworks');
   });
   await shows(app, 'page-framworks');

@@ -45,13 +45,12 @@ test('the app asks for a rating at its third start, and honours the answer', asy
 
 test('the app starts where storage is blocked', async () => {
   const app = await openApp();
-  await app.addInitScript(() =>
-    Object.defineProperty(window, 'localStorage', {
-      get() {
-        throw new DOMException('blocked', 'SecurityError');
-      },
-    }),
-  );
+  await app.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('blocked', 'SecurityError');
+    };
+    Object.defineProperties(window, { localStorage: { get }, sessionStorage: { get } });
+  });
   expect(await startsUntilAsked(app)).toBeUndefined();
   expect(await tag(app)).toBe('page-home');
   expect(app.faults).toEqual([]);

@@ -1,9 +1,11 @@
 import { travel } from './dialog.ts';
-import { painted } from './platform.ts';
+import { keep, painted, recall } from './platform.ts';
 
 interface PageElement extends HTMLElement {
   /** Of a page that fetches what it shows: settles when there is something to see. */
   ready?: Promise<void>;
+  /** Settles when all of the page is in place. */
+  loaded: Promise<void>;
 }
 
 export type PageClass = new (navCtrl: NavController, navParams: object) => PageElement;
@@ -63,6 +65,16 @@ export class NavController extends HTMLElement {
       if (scrollKey.test(key) && !(target as Element).closest('main, input, dialog')) this.#pages.at(-1)?.focus();
     });
     this.#followHistory();
+    this.#keepPlaces();
+  }
+
+  /** A phone drops an app that isn't seen, and then starts it anew: each page is to be where the reader left it. */
+  #keepPlaces() {
+    const content = (page: PageElement) => page.querySelector('main')!;
+    for (const page of this.#pages) page.loaded.then(() => (content(page).scrollTop ||= recall('sessionStorage', page.localName)));
+    addEventListener('visibilitychange', () => {
+      for (const page of this.#pages) page.loaded.then(() => keep('sessionStorage', page.localName, content(page).scrollTop));
+    });
   }
 
   /** Opens a page above the one shown, by its class or its deep link's name. A list entry without a page leads nowhere. */
@@ -154,7 +166,7 @@ export class NavController extends HTMLElement {
   /** Ends a move: what left the stack leaves the document, what is covered rests. */
   #settle() {
     this.#move = undefined;
-    for (const page of [...this.children] as HTMLElement[]) {
+    for (const page of [...this.children] as PageElement[]) {
       if (this.#pages.includes(page)) page.inert = page !== this.#pages.at(-1);
       else page.remove();
     }

@@ -1,6 +1,25 @@
 /** Waits until the browser has painted the next frame. */
 export const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
 
+/** The first keeps things for good, the second until the tab is closed. Where they are blocked, the app forgets. */
+type Memory = 'localStorage' | 'sessionStorage';
+
+export function keep(memory: Memory, key: string, value: unknown) {
+  try {
+    window[memory].setItem(key, JSON.stringify(value));
+  } catch {
+    // Blocked.
+  }
+}
+
+export function recall(memory: Memory, key: string) {
+  try {
+    return JSON.parse(window[memory].getItem(key)!);
+  } catch {
+    return null;
+  }
+}
+
 /** Tells when the phone's services can be used. In a browser that is when it has drawn the app. */
 export class Platform {
   async ready() {

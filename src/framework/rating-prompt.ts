@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit';
 import { openDialog } from './dialog.ts';
+import { keep, recall } from './platform.ts';
 
 export interface RatingPreferences {
   /** The prompt shows at this start of the app, and again as many starts after a "later". */
@@ -38,15 +39,15 @@ export class RatingPrompt {
   /** Counts this start of the app and, if `immediately` is set, asks as soon as enough have come together. */
   async promptForRating(immediately: boolean) {
     const { usesUntilPrompt, promptAgainForEachNewVersion } = this.preferences;
-    let count = this.#load();
+    let count: typeof firstStart = { ...firstStart, ...recall('localStorage', storageKey) };
     if (count.version !== this.#version && promptAgainForEachNewVersion) count = { ...firstStart, version: this.#version };
     count.starts++;
-    this.#save(count);
+    keep('localStorage', storageKey, count);
     if (!immediately || count.answered || count.starts < usesUntilPrompt) return;
 
     await new Promise(requestAnimationFrame); // The pages come first.
     const answer = await this.#ask();
-    this.#save(answer === 'later' ? { ...count, starts: 0 } : { ...count, answered: true });
+    keep('localStorage', storageKey, answer === 'later' ? { ...count, starts: 0 } : { ...count, answered: true });
     if (answer === 'rate') open(this.preferences.storeAppURL.android, '_blank', 'noopener');
   }
 
@@ -79,21 +80,5 @@ export class RatingPrompt {
     dialog.remove();
     if (answer) callbacks.onButtonClicked(answer);
     return answer || 'later';
-  }
-
-  #load(): typeof firstStart {
-    try {
-      return { ...firstStart, ...JSON.parse(localStorage.getItem(storageKey)!) };
-    } catch {
-      return { ...firstStart }; // Where storage is blocked, each start is the first, and nobody is asked.
-    }
-  }
-
-  #save(count: typeof firstStart) {
-    try {
-      localStorage.setItem(storageKey, JSON.stringify(count));
-    } catch {
-      // As above.
-    }
   }
 }

@@ -15,7 +15,7 @@ export abstract class Page extends LitElement {
   readonly navParams: object;
   readonly imagePath = imageBasePath;
   /** Settles when all of the page is in place. */
-  loaded?: Promise<void>;
+  readonly loaded = this.updateComplete.then(() => this.load());
 
   constructor(navCtrl: NavController, navParams: object) {
     super();
@@ -77,7 +77,7 @@ export abstract class Page extends LitElement {
   }
 
   protected override async firstUpdated() {
-    await (this.loaded = this.load());
+    await this.loaded;
     this.ionViewDidLoad();
   }
 
