@@ -2,7 +2,10 @@ import type { DeepLink, PageClass } from '../framework/nav-controller.ts';
 
 const modules = import.meta.glob<Record<string, PageClass>>('../pages/*/*.module.ts', { eager: true });
 
-/** The pages that can be opened by an address. Their modules come with the app: each is smaller than a request for it. */
+/**
+ * The pages that can be opened by an address. The form of these records is fixed, down to the fields that nothing here
+ * reads. The modules come with the app: each is smaller than a request for it.
+ */
 const links = [
   {
     loadChildren: '../pages/qandans3/qandans3.module#Qandans3PageModule',

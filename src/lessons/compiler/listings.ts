@@ -34,7 +34,10 @@ interface Family {
   shows?: string[];
 }
 
-/** The elements whose text is taken as it stands. */
+/**
+ * The elements whose text is taken as it stands. The markup of each is fixed, with all its classes; the style sheet
+ * colours the tokens of `token-listing` and the lines of `striped-listing` alone.
+ */
 export const families: Record<string, Family> = {
   'numbered-listing': { variants: ['copy'], html: numberedListing, language: 'python' },
   'token-listing': { variants: ['class', ...marks], html: tokenListing, language: 'python' },

@@ -9,7 +9,7 @@ interface Job {
   decorations: (number | string)[];
 }
 
-// The highlighter is a script for web pages: it puts itself on `window` and asks only whether it runs in a `pre`.
+// This highlighter, since its classes are the ones that the markup has to have. It is a script for web pages: it puts itself on `window` and asks only whether it runs in a `pre`.
 const require = createRequire(import.meta.url);
 Object.assign(globalThis, { window: globalThis });
 require('code-prettify/src/prettify.js');
