@@ -6,6 +6,7 @@ import { trustReporter } from './src/lessons/proof/trust-reporter.ts';
 
 const listings = 'src/lessons/proof/listings.test.ts';
 const realPython = 'src/lessons/proof/libraries/*.test.ts';
+const separator = process.argv.indexOf('--');
 /** In milliseconds. It ends what hangs, and nothing else: a busy machine takes many times as long as a quiet one. */
 const patience = 120_000;
 
@@ -25,8 +26,7 @@ export default defineConfig({
   },
   test: {
     reporters: ['default', trustReporter],
-    hideSkippedTests: true,
-    provide: { update: process.argv.includes('--update'), patience },
+    provide: { update: process.argv.includes('--update'), words: separator < 0 ? undefined : process.argv.slice(separator + 1), patience },
     expect: { poll: { timeout: patience } },
     hookTimeout: patience,
     testTimeout: 8 * patience,

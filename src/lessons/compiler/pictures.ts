@@ -87,8 +87,8 @@ function render(svg: Buffer) {
   return new Resvg(svg, { fitTo: { mode: 'zoom', value: 2 }, font }).render().asPng();
 }
 
-/** Where the first plot of a name goes. */
-export const newPlot = (course: string, name: string) => join(picturesFolder, course, name.replace(/(?=\.\w+$)/, '@2x'));
+/** Where a lesson's first plot of a name goes. */
+export const newPlot = (lesson: string, name: string) => join(picturesFolder, basename(dirname(lesson)), name.replace(/(?=\.\w+$)/, '@2x'));
 
 /** Keeps what a listing drew: as wide as a phone's text, at twice the density. */
 export async function writePlot(file: string, drawn: Buffer) {
@@ -98,9 +98,12 @@ export async function writePlot(file: string, drawn: Buffer) {
   await small.toFile(file);
 }
 
-export const placeholderSize = { width: 320, height: 120 };
+const placeholderSize = { width: 320, height: 120 };
 
-/** Stands in for a picture that is still to be drawn, while a lesson is being written. */
+/** For lessons that are being written: they may show pictures that are still to be drawn. */
+export const withPlaceholders = (pictures: Map<string, Size>) => ({ get: (name: string) => pictures.get(name) ?? placeholderSize });
+
+/** Stands in for a picture that is still to be drawn. */
 export const placeholder = (name: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${placeholderSize.width} ${placeholderSize.height}">
     <rect width="100%" height="100%" fill="#d9e2ec" />

@@ -3,7 +3,7 @@ import type { Plugin, ViteDevServer } from 'vite';
 import { pagesFolder, readLessons, readText } from './files.ts';
 import { compileLesson, lessonPage } from './lesson.ts';
 import { decodeText } from './markup.ts';
-import { buildPicture, pictureAddress, picturesFolder, placeholder, placeholderSize, readPictures } from './pictures.ts';
+import { buildPicture, pictureAddress, picturesFolder, placeholder, readPictures, withPlaceholders } from './pictures.ts';
 
 const lessonModule = '\0lesson:';
 
@@ -38,7 +38,7 @@ function serveLessons({ middlewares, watcher }: ViteDevServer) {
       }
       const { file } = (await (knownLessons ??= readLessons())).find(({ selector }) => lessonAddress(selector) === address) ?? {};
       if (!file) return next();
-      response.end(lessonDocument(file, await readText(file), { get: (name) => pictures.get(name) ?? placeholderSize }));
+      response.end(lessonDocument(file, await readText(file), withPlaceholders(pictures)));
     } catch (error) {
       knownLessons = knownPictures = undefined;
       next(error);

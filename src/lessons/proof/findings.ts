@@ -1,7 +1,7 @@
 import { has, isExcused, isOutput, isProgram, type Listing } from '../compiler/listings.ts';
 
-/** A listing that says something else than the run did, if only by close figures, or that can't be run at all. */
-export type Finding = { listing: Listing; printed: string; close: boolean } | { listing: Listing; fault: string };
+/** A listing that says something else than the run did, or that can't be run at all. */
+export type Finding = { listing: Listing; printed: string } | { listing: Listing; fault: string };
 
 /** A program, and the listing that shows what it prints. */
 interface Example {
@@ -9,8 +9,14 @@ interface Example {
   output?: Listing;
 }
 
+/**
+ * Stands in an output before each error and each warning, with its name in it: "KeyError". The interpreters and the
+ * database put it there, since only they know whether a text is an error or looks like one.
+ */
+const slips = /\x02(.*?)\x03/g;
+
 /** Nobody sees the blanks at the end of a line, or the empty lines at the end of a text. */
-export const asSeen = (text: string) => text.replace(/[ \t]+$/gm, '').trimEnd();
+export const asSeen = (output: string) => output.replace(slips, '').replace(/[ \t]+$/gm, '').trimEnd();
 
 const number = /(-?\d+(?:\.\d*)?(?:e[-+]?\d+)?)/;
 
@@ -26,22 +32,21 @@ export function isClose(shown: string, printed: string) {
   return these.length === those.length && these.every(fits);
 }
 
-/** What Python and PostgreSQL call an error: "KeyError", "ERROR:  null value in column". */
-const errors = /^(?:Traceback .*| *File ".*", line \d+)\n(?: .*\n|\n)*(?<python>[\w.]+)|^(?<postgres>ERROR:  [^"\d\n]*)/gm;
-
-/** An error becomes the lesson's truth only if the lesson names it: else it is a slip. */
-function slipIn(shown: string, printed: string) {
-  const names = [...printed.matchAll(errors)].map(({ groups }) => groups!.python ?? groups!.postgres!.trim());
-  const slip = names.find((name) => !shown.includes(name));
-  return slip && `the program ends in an error that the lesson doesn't show. If it is meant to, write "${slip}" as its output:\n${printed}`;
+/** An error becomes the lesson's truth only if the lesson names it, each in its turn: else it is a slip. */
+export function slipIn(output: string, shown = '') {
+  let named = 0;
+  for (const [, name] of output.matchAll(slips)) {
+    named = shown.indexOf(name!, named) + 1;
+    if (!named) return `the lesson doesn't show this ${name}. If it is meant to, write "${name}" as its output:\n${asSeen(output)}`;
+  }
+  return undefined;
 }
 
 export function compare(listing: Listing, output: string): Finding[] {
   const [shown, printed] = [asSeen(listing.source), asSeen(output)];
-  if (shown === printed || has(listing, 'by-hand')) return [];
-  const fault = slipIn(shown, printed);
-  if (fault) return [{ listing, fault }];
-  return [{ listing, printed, close: has(listing, 'trained') && isClose(shown, printed) }];
+  if (shown === printed || has(listing, 'by-hand') || (has(listing, 'trained') && isClose(shown, printed))) return [];
+  const fault = slipIn(output, shown);
+  return [fault ? { listing, fault } : { listing, printed }];
 }
 
 /** A program's output comes before the next program, if it has one. */
@@ -53,16 +58,22 @@ export function exampleAt(listings: Listing[], i: number): Example {
 /** The comments at a program's end that tell what it prints. */
 export const closingOutput = /(?<=\n)# Output:(\n#.*)*\s*$/;
 
-/** A program's output stands in a listing of its own, or in comments at its end. Else it is its own affair, if it is no error. */
-export function compareProgram({ program, output }: Example, printed: string, failed = false): Finding[] {
+/**
+ * A program's output stands in a listing of its own, or in comments at its end. Else it is its own affair, if it is no
+ * error. A session, which begins with a prompt, holds its answers.
+ */
+export function compareProgram({ program, output }: Example, printed: string, prompt: RegExp): Finding[] {
+  if (prompt.test(program.source)) return compareSession({ program, output }, printed, prompt);
   if (output && !has(output, 'by-hand')) return compare(output, printed);
-  if (failed) return [{ listing: program, fault: `it ends in an error that the lesson doesn't show:\n${printed}` }];
-  if (!closingOutput.test(program.source)) return [];
+  const [comments] = closingOutput.exec(program.source) ?? [];
+  const fault = slipIn(printed, comments);
+  if (fault) return [{ listing: program, fault }];
+  if (!comments) return [];
   return compare(program, `${program.source.replace(closingOutput, '')}# Output:\n${asSeen(printed).replace(/^/gm, '# ')}`);
 }
 
-/** A session holds its own answers, but may leave the last one to an output. */
-export function compareSession({ program, output }: Example, printed: string, prompt: RegExp): Finding[] {
+/** A session may leave its last answer to an output. */
+function compareSession({ program, output }: Example, printed: string, prompt: RegExp): Finding[] {
   if (!output) return compare(program, printed);
   const lines = printed.split('\n');
   const answer = lines.splice(lines.findLastIndex((line) => prompt.test(line)) + 1);
@@ -85,13 +96,12 @@ export function strayOutputs(listings: Listing[]): Finding[] {
     .map((listing) => ({ listing, fault: 'no program before it prints this' }));
 }
 
-/** Writes into a lesson file what its programs really printed. Gives the new text, and the findings that this doesn't mend. */
+/** Writes into a lesson file what its programs really printed; but nothing, if anything else is wrong with it. */
 export function writeOutputs(text: string, findings: Finding[]) {
-  const left: Finding[] = [];
   for (const finding of findings.toSorted((a, b) => b.listing.start - a.listing.start)) {
     const { listing } = finding;
-    if ('fault' in finding || has(listing, 'shared')) left.unshift(finding);
-    else text = `${text.slice(0, listing.start)}\n${finding.printed}\n${text.slice(listing.end)}`;
+    if ('fault' in finding || has(listing, 'shared')) return undefined;
+    text = `${text.slice(0, listing.start)}\n${finding.printed}\n${text.slice(listing.end)}`;
   }
-  return { text, left };
+  return text;
 }

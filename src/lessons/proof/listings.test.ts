@@ -1,11 +1,10 @@
 import { writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
-import { basename, dirname } from 'node:path';
 import { afterAll, inject, test } from 'vitest';
 import { readLessons, readText } from '../compiler/files.ts';
 import { compileLesson, type Lesson } from '../compiler/lesson.ts';
 import { has, isProgram } from '../compiler/listings.ts';
-import { newPlot, readPictures, writePlot } from '../compiler/pictures.ts';
+import { newPlot, readPictures, withPlaceholders, writePlot } from '../compiler/pictures.ts';
 import { asSeen, type Finding, strayOutputs, writeOutputs } from './findings.ts';
 import { needsLibrary, replayLibraries, wholes } from './libraries/replay.ts';
 import { PsqlConsole } from './postgres/console.ts';
@@ -19,6 +18,8 @@ declare module 'vitest' {
     update: boolean;
     /** Whether to run the lessons that need a library; else they are only parsed. */
     libraries?: boolean;
+    /** Parts of the paths of the lessons to run, if not all. */
+    words?: string[];
   }
 }
 
@@ -38,6 +39,8 @@ function pool<Console extends { close(): Promise<void> }>(size: number, start: (
 const withPython = pool(Math.ceil(availableParallelism() / 2), () => new PythonConsole());
 const withPsql = pool(1, () => new PsqlConsole());
 const pictures = await readPictures();
+/** A picture that isn't there yet may be one that a listing draws. */
+const draftPictures = withPlaceholders(pictures);
 
 /** Runs a lesson's programs, each kind by its runner. */
 async function replay(lesson: Lesson) {
@@ -56,35 +59,42 @@ async function replay(lesson: Lesson) {
   return { findings: [...findings, ...run.findings], plots, ran: leftOut ? 0 : count, leftOut: leftOut ? count : 0 };
 }
 
-const lessons = await readLessons();
-
-/** Keeps what a lesson drew, in place of the picture that it shows there; but never in place of another lesson's. */
-async function keepPlot(lesson: string, name: string, drawn: Buffer) {
-  const other = lessons.find(({ file, text }) => file !== lesson && text.includes(`"${name}"`));
-  if (other) return [`${lesson}:1: ${other.file} shows a picture "${name}" too: give this plot a name of its own`];
-  await writePlot(pictures.get(name)?.file ?? newPlot(basename(dirname(lesson)), name), drawn);
-  return [];
+/** Ends without a stack, which would lead authors into this file. */
+function fail(...faults: string[]): never {
+  throw Object.assign(new Error(faults.join('\n\n')), { stack: '' });
 }
 
-for (const { file, text } of lessons) {
+const lessons = await readLessons();
+const words = inject('words') ?? ['.'];
+if (!words.length) fail('Say which lessons, by a part of their paths: "npm run check -- forloop". Several parts will do, and "." means all lessons.');
+for (const word of words) if (!lessons.some(({ file }) => file.includes(word))) fail(`No lesson has "${word}" in its path.`);
+
+/** Writes into a lesson what its programs printed and drew, or tells why not. */
+async function update(file: string, text: string, real: string, plots: Map<string, Buffer>) {
+  // A program may have printed a tag, or not drawn a picture that is still missing.
+  const { faults } = compileLesson(file, real, { get: (name) => (plots.has(name) ? draftPictures : pictures).get(name) });
+  if ((await readText(file)) !== text) faults.push(`${file}:1: it was edited while its programs ran, so nothing was written: run this again`);
+  for (const name of plots.keys()) {
+    const other = lessons.find((lesson) => lesson.file !== file && lesson.text.includes(`"${name}"`));
+    if (other) faults.push(`${file}:1: ${other.file} shows a picture "${name}" too: give this plot a name of its own`);
+  }
+  if (!faults.length) {
+    if (real !== text) await writeFile(file, real);
+    await Promise.all([...plots].map(([name, drawn]) => writePlot(pictures.get(name)?.file ?? newPlot(file, name), drawn)));
+  }
+  return faults;
+}
+
+for (const { file, text } of lessons.filter(({ file }) => words.some((word) => file.includes(word)))) {
   test.concurrent(file, async ({ expect, task }) => {
-    const lesson = compileLesson(file, text, pictures);
-    let { faults } = lesson;
-    let { findings, plots = [], parsed = 0, leftOut = 0, ran = 0 } = await replay(lesson);
+    // Where a tag is wrong, nobody can tell where a listing ends.
+    const lesson = compileLesson(file, text, draftPictures);
+    if (lesson.faults.length) fail(...lesson.faults);
 
-    if (inject('update') && (await readText(file)) !== text) {
-      faults = [...faults, `${file}:1: it was edited while its programs ran, so nothing was written: run this again`];
-    } else if (inject('update')) {
-      const written = writeOutputs(text, findings);
-      if (written.text !== text) await writeFile(file, written.text);
-      const refused = await Promise.all([...plots].map(([name, drawn]) => keepPlot(file, name, drawn)));
-      // What is left to say names the lines of the new text.
-      const now = compileLesson(file, written.text, await readPictures());
-      findings = written.left.map((finding) => ({ ...finding, listing: now.listings[lesson.listings.indexOf(finding.listing)]! }));
-      faults = [...now.faults, ...refused.flat()];
-    }
-
-    const wrong = findings.filter((finding) => 'fault' in finding || !finding.close);
+    const { findings, plots = new Map(), parsed = 0, leftOut = 0, ran = 0 } = await replay(lesson);
+    const real = inject('update') ? writeOutputs(text, findings) : undefined;
+    const wrong = real === undefined ? findings : [];
+    const faults = real === undefined ? compileLesson(file, text, pictures).faults : await update(file, text, real, plots);
     const marked = (mark: string) => lesson.listings.filter((listing) => isProgram(listing) && has(listing, mark)).length;
     task.meta.trust = { byHand: marked('by-hand'), notRun: marked('not-run'), parsed, leftOut, proven: wrong.length || faults.length ? 0 : ran };
 
@@ -93,7 +103,6 @@ for (const { file, text } of lessons) {
       if ('fault' in finding) faults.push(`${place}: ${finding.fault}`);
       else expect.soft(finding.printed, `${place}: the program prints something else. If that is so at each run, mark the output as by-hand and say why`).toBe(asSeen(finding.listing.source));
     }
-    // Without its stack, which would lead authors into this file.
-    if (faults.length) throw Object.assign(new Error(faults.join('\n\n')), { stack: '' });
+    if (faults.length) fail(...faults);
   });
 }

@@ -1,6 +1,6 @@
 import { afterAll, expect, test } from 'vitest';
 import { compileLesson } from '../compiler/lesson.ts';
-import { isClose, strayOutputs, writeOutputs } from './findings.ts';
+import { asSeen, isClose, strayOutputs, writeOutputs } from './findings.ts';
 import { needsLibrary } from './libraries/replay.ts';
 import { PsqlConsole } from './postgres/console.ts';
 import recordedSession from './postgres/psql-session.txt?raw';
@@ -42,7 +42,7 @@ test('the five usual mistakes get five errors', async () => {
     'a.html:2: there is no picture "gone.png"',
     'a.html:3: <numbered-listing> has no attribute "colour"',
     '4: prints 2',
-    expect.stringMatching(/^5: it ends in an error[^]*NameError: name 'nobody'/),
+    expect.stringMatching(/^5: the lesson doesn't show this NameError[^]*name 'nobody'/),
   ]);
 });
 
@@ -54,19 +54,24 @@ test.each([
   ['<token-listing>print(2)\n# Output:\n# 2\nprint(3)</token-listing>', '1: "# Output:" is a line of its own'],
   ['<token-listing>print(2)\n# Output:\n# 3</token-listing><output-block>2</output-block>', '1: "# Output:" is a line of its own'],
   ['<token-listing>n = 1</token-listing><token-listing by-hand="Flask">n = 2</token-listing>\n<token-listing continues>n</token-listing>', '2: it continues no'],
-  ['<token-listing>1 / 0</token-listing><output-block by-hand="the time">1</output-block>', '1: it ends in an error'],
-  ['<token-listing language="postgresql">SELECT gone;</token-listing>', '1: it ends in an error'],
+  ['<token-listing>1 / 0</token-listing><output-block by-hand="the time">1</output-block>', "1: the lesson doesn't show this ZeroDivisionError"],
+  ['<token-listing language="postgresql">SELECT gone;</token-listing>', "1: the lesson doesn't show this ERROR:  column"],
   // An update writes what differs, but none of these.
-  ['<token-listing>print(j)</token-listing><output-block>3</output-block>', "1: the program ends in an error that the lesson doesn't show"],
+  ['<token-listing>print(j)</token-listing><output-block>3</output-block>', "1: the lesson doesn't show this"],
   ['<token-listing>print(j)</token-listing><output-block>KeyError: 3</output-block>', 'If it is meant to, write "NameError"'],
-  ['<token-listing>print(1</token-listing><output-block>1</output-block>', "1: the program ends in an error that the lesson doesn't show"],
-  ['<striped-listing>>>> print(j)\n3</striped-listing>', "1: the program ends in an error that the lesson doesn't show"],
-  ['<token-listing language="postgresql">SELECT gone;</token-listing><result-block output>1</result-block>', '1: the program ends in an error'],
+  ['<token-listing>print(1</token-listing><output-block>1</output-block>', "1: the lesson doesn't show this"],
+  ['<striped-listing>>>> print(j)\n3</striped-listing>', "1: the lesson doesn't show this"],
+  ['<token-listing language="postgresql">SELECT gone;</token-listing><result-block output>1</result-block>', "1: the lesson doesn't show this ERROR:  column"],
+  ['<token-listing>n = input("n? ")</token-listing><output-block>n? 7</output-block>', "the lesson doesn't show this EOFError"],
+  ['<token-listing>print("Sum:", end=" "); print(j)</token-listing><output-block>Sum: 3</output-block>', "the lesson doesn't show this NameError"],
+  ['<token-listing>print("\\d")</token-listing><output-block>d</output-block>', "the lesson doesn't show this SyntaxWarning"],
+  ['<striped-listing>>>> print(i)\nNameError\n>>> print(j)\n3</striped-listing>', "the lesson doesn't show this NameError"],
+  ['<token-listing>while True: print("on and on")</token-listing><output-block>on</output-block>', 'it prints more than 64 kB'],
   ['<token-listing>import subprocess; subprocess.run(["ls"])</token-listing><output-block>a</output-block>', 'mark it as by-hand'],
   ['<token-listing>import sys; print(sys.platform)</token-listing><output-block>linux</output-block>', 'mark it as by-hand'],
   ['<token-listing language="postgresql">testdb=# SELECT 1</token-listing>', '1: the last statement lacks its semicolon'],
   ['<token-listing language="postgresql">testdb=# \\d</token-listing>', '1: only psql itself can run \\d'],
-  ['<token-listing language="postgresql" sample="gone">SELECT 1;</token-listing>', '1: gone.sql'],
+  ['<token-listing language="postgresql" sample="gone">SELECT 1;</token-listing>', '1: there is no gone.sql'],
 ])('%s is found out', async (text, fault) => {
   expect((await check(text)).said).toEqual([expect.stringContaining(fault)]);
 });
@@ -83,13 +88,13 @@ test('an update writes the real outputs and keeps everything else', async () => 
     );
   const draft = lesson('', 'wrong', '', '', '', '', '');
   const real = lesson('2', '6', '\n2', "'aa'", 'testdb-# ', '\nDELETE 6', ' name\n-------\n Amara\n(1 row)');
-  expect(writeOutputs(draft, (await check(draft)).findings)).toEqual({ text: real, left: [] });
+  expect(writeOutputs(draft, (await check(draft)).findings)).toBe(real);
   expect((await check(real)).said).toEqual([]);
 });
 
 test('an update writes an error that the lesson names', async () => {
   const draft = '<token-listing>1 / 0</token-listing><output-block>\nZeroDivisionError\n</output-block>';
-  expect(writeOutputs(draft, (await check(draft)).findings).text).toMatch(/<output-block>\nTraceback [^]*\nZeroDivisionError: division by zero\n</);
+  expect(writeOutputs(draft, (await check(draft)).findings)).toMatch(/<output-block>\nTraceback [^]*\nZeroDivisionError: division by zero\n</);
 });
 
 test.each([
@@ -119,5 +124,5 @@ test.each([
 
 test('a session comes out as the real psql printed it', async () => {
   await psql.startAfresh();
-  expect(await psql.replay(recordedSession)).toBe(recordedSession.trimEnd());
+  expect(asSeen(await psql.replay(recordedSession))).toBe(recordedSession.trimEnd());
 });

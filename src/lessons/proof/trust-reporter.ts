@@ -17,14 +17,10 @@ declare module 'vitest' {
   }
 }
 
-/** Ends a test run by saying how many listings it had to take on trust, or that a word asked for no test at all. */
+/** Ends a test run by saying how many listings it had to take on trust. */
 export const trustReporter: Reporter = {
   onTestRunEnd(modules) {
     const tests = modules.flatMap(({ children }) => [...children.allTests()]);
-    if (tests.length && tests.every((test) => test.result().state === 'skipped')) {
-      console.error('Nothing was tested: the word after "--" is in no lesson\'s path.');
-      process.exitCode = 1;
-    }
     const lessons = tests.flatMap((test) => test.meta().trust ?? []);
     const sum = (kind: keyof Trust) => lessons.reduce((sum, lesson) => sum + lesson[kind], 0);
     if (lessons.length) console.log(`Listings that no test runs: ${sum('byHand')} were run by hand, ${sum('notRun')} follow the documentation.`);

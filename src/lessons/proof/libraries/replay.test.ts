@@ -6,7 +6,9 @@ import { replayLibraries } from './replay.ts';
 
 vi.mock('node:os', async (load) => ({ ...(await load<object>()), networkInterfaces: () => ({ wifi: [{ internal: false }] }) }));
 
-const pictures = (await readPictures()).set('loss.png', { file: 'course/loss@2x.png', width: 328, height: 260 });
+const pictures = (await readPictures())
+  .set('loss.png', { file: 'course/loss@2x.png', width: 328, height: 260 })
+  .set('photo.png', { file: 'course/photo.png', width: 328, height: 260 });
 const listing = (source: string, marks = '') => `<token-listing ${marks}>${source}</token-listing>`;
 const output = (text: string, marks = '') => `<result-block output ${marks}>${text}</result-block>`;
 
@@ -37,13 +39,15 @@ test.each([
   [[listing('>>> 1 / 0')], /^1: it ends in an error/],
   [[listing('import os; os._exit(3)')], /^1: Python broke off/],
   [[listing('import gone')], /^1: the Python on the PATH lacks "gone": check its spelling, or run "pip install/],
-  [[listing('import datetime; datetime.datetime.utcnow()')], /^1: it calls something outdated:\nDeprecationWarning/],
-  [[listing('import re; re.compile("[[a]")')], /^1: it calls something outdated:\nFutureWarning/],
+  [[listing('import datetime; datetime.datetime.utcnow()')], /^1: Python warns of it:\nDeprecationWarning/],
+  [[listing('import re; re.compile("[[a]")')], /^1: Python warns of it:\nFutureWarning/],
+  [[listing('print("\\d")')], /^1: Python warns of it:\nSyntaxWarning/],
   [[listing('n = 1', 'sample="gone.wav"')], /^1: there is no sample "gone.wav"/],
   [[listing('if True:'), output('1'), listing('    n = 1', 'continues')], /^1: only the last piece/],
   [[listing('if True:\n# Output:\n# 1'), listing('    n = 1', 'continues')], /^1: only the last piece/],
   [[listing('from threading import Thread; t = Thread(target=lambda: 1 / 0); t.start(); t.join()')], /^1: a thread ends in an error/],
   [[listing('n = 1'), '<img src="loss.png" alt="The loss">'], /^1: it doesn't draw the plot "loss.png"/],
+  [[listing('import matplotlib.pyplot as plt; plt.plot([1]); plt.show()'), '<img src="photo.png" alt="Me">'], /^1: it draws a plot, but the picture "photo.png"/],
 ])('%j is found out', async (blocks, fault) => {
   expect((await replay(blocks)).said).toEqual([expect.stringMatching(fault)]);
 });

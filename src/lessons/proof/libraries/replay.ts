@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { type Lesson, sharedFile } from '../../compiler/lesson.ts';
 import { has, isExcused, isProgram, type Listing } from '../../compiler/listings.ts';
 import { buildPicture, isDrawing, isPlot, type Picture } from '../../compiler/pictures.ts';
-import { closingOutput, compareProgram, compareSession, exampleAt, type Finding, typedInto } from '../findings.ts';
+import { closingOutput, compareProgram, exampleAt, type Finding, typedInto } from '../findings.ts';
 import { prompt, type PythonConsole, typedIn } from '../python/console.ts';
 import { isPython, isSession } from '../python/replay.ts';
 import { runSteps, type Step } from './console.ts';
@@ -70,13 +70,13 @@ export async function replayLibraries(lesson: Lesson, pictures: Pictures, limit 
       findings.push({ listing, fault: outcome.fault });
       break; // Later programs may need this one's files, so their faults would say nothing.
     }
-    const example = exampleOf(listing, lesson.listings);
-    findings.push(...(isSession(listing) ? compareSession(example, outcome.printed, prompt) : compareProgram(example, outcome.printed)));
+    findings.push(...compareProgram(exampleOf(listing, lesson.listings), outcome.printed, prompt));
 
     for (const [i, { name }] of imagesAfter(listing, lesson).entries()) {
       const [drawn, kept] = [outcome.pictures[i], pictures.get(name)];
-      if (drawn && !isDrawing(kept)) plots.set(name, drawn);
-      if (!drawn && isPlot(kept)) findings.push({ listing, fault: `it doesn't draw the plot "${name}"` });
+      if (drawn && (!kept || isPlot(kept))) plots.set(name, drawn);
+      else if (drawn && !isDrawing(kept)) findings.push({ listing, fault: `it draws a plot, but the picture "${name}" that follows is none: a plot has "@2x" in its file's name` });
+      else if (!drawn && isPlot(kept)) findings.push({ listing, fault: `it doesn't draw the plot "${name}"` });
     }
   }
   return { findings, plots, leftOut };

@@ -84,13 +84,13 @@ def keep_windows():
     cv2.destroyAllWindows = lambda: None
 
 
-def note_outdated_calls(own_files):
+def note_warnings(own_files):
     def note(message, category, filename, *_):
         importing = any("importlib._bootstrap" in frame.filename for frame in traceback.extract_stack())
         # Many libraries give their own line as the place of a FutureWarning, not the caller's.
         own = filename in own_files or (issubclass(category, FutureWarning) and not importing)
-        if own and issubclass(category, (DeprecationWarning, FutureWarning)):
-            faults.append(f"it calls something outdated:\n{category.__name__}: {message}")
+        if own and issubclass(category, (DeprecationWarning, FutureWarning, SyntaxWarning)):
+            faults.append(f"Python warns of it:\n{category.__name__}: {message}")
 
     warnings.showwarning = note
 
@@ -133,7 +133,7 @@ def run(name, steps):
         keep_plots()
     if "cv2" in everything:
         keep_windows()
-    note_outdated_calls({str(path), "<console>"})
+    note_warnings({str(path), "<console>"})
     threading.excepthook = lambda error: faults.append(f"a thread ends in an error:\n{error.exc_value!r}")
 
     lines_before = 0

@@ -42,8 +42,10 @@ function pointAt(statement: string, position: number) {
 export function report(said: messages.DatabaseError | messages.NoticeMessage, statement: string): string[] {
   const { severity, message, position, internalQuery, internalPosition, detail, hint, where } = said;
   const labelled = (label: string, text?: string) => (text ? [`${label}:  ${text}`] : []);
+  // An error's name is what it says before it names anything.
+  const slip = severity === 'ERROR' ? `\x02ERROR:  ${/^[^"\d\n]*/.exec(message!)![0].trimEnd()}\x03` : '';
   return [
-    `${severity}:  ${message}`,
+    `${slip}${severity}:  ${message}`,
     ...(position ? pointAt(statement, +position) : internalPosition ? pointAt(internalQuery!, +internalPosition) : []),
     ...labelled('DETAIL', detail),
     ...labelled('HINT', hint),

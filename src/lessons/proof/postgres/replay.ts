@@ -1,6 +1,6 @@
 import { sharedText } from '../../compiler/lesson.ts';
 import { has, isExcused, isProgram, languageOf, type Listing } from '../../compiler/listings.ts';
-import { compare, compareProgram, compareSession, exampleAt, type Finding } from '../findings.ts';
+import { compare, compareProgram, exampleAt, type Finding, slipIn } from '../findings.ts';
 import { prompt, type PsqlConsole } from './console.ts';
 
 export const isPostgres = (listing: Listing) => has(listing, 'answers') || (isProgram(listing) && languageOf(listing) === 'postgresql');
@@ -8,7 +8,6 @@ export const isPostgres = (listing: Listing) => has(listing, 'answers') || (isPr
 /** Runs a lesson's PostgreSQL in its order, in a database that is empty at first. */
 export async function replayPostgres(listings: Listing[], psql: PsqlConsole): Promise<Finding[]> {
   const findings: Finding[] = [];
-  const failed = (answers: string) => /^ERROR: /m.test(answers);
   await psql.startAfresh();
 
   for (const [i, listing] of listings.entries()) {
@@ -16,18 +15,17 @@ export async function replayPostgres(listings: Listing[], psql: PsqlConsole): Pr
     try {
       for (const name of sample?.split(' ') ?? []) {
         const script = sharedText(`${name}.sql`);
-        const said = script === undefined ? 'ERROR: there is no such file in shared/' : await psql.run(script);
-        if (failed(said)) throw new Error(`${name}.sql:\n${said}`);
+        if (script === undefined) throw new Error(`there is no ${name}.sql in shared/`);
+        const fault = slipIn(await psql.run(script));
+        if (fault) throw new Error(`${name}.sql: ${fault}`);
       }
       if (!isPostgres(listing) || isExcused(listing)) continue;
 
       if (answers) {
         findings.push(...compare(listing, await psql.run(answers)));
-      } else if (prompt.test(listing.source)) {
-        findings.push(...compareSession(exampleAt(listings, i), await psql.replay(listing.source), prompt));
       } else {
-        const printed = await psql.run(listing.source);
-        findings.push(...compareProgram(exampleAt(listings, i), printed, failed(printed)));
+        const printed = await (prompt.test(listing.source) ? psql.replay(listing.source) : psql.run(listing.source));
+        findings.push(...compareProgram(exampleAt(listings, i), printed, prompt));
       }
     } catch (error) {
       findings.push({ listing, fault: (error as Error).message });

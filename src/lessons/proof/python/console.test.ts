@@ -15,7 +15,7 @@ describe('a program shows what it shows on a console', () => {
         'n? 7',
         'ü',
         "77 ['ü\\n']",
-        'More? Traceback (most recent call last):',
+        'More? \x02EOFError\x03Traceback (most recent call last):',
         '  File "program.py", line 4, in <module>',
         '    input("More? ")',
         '    ~~~~~^^^^^^^^^^',
@@ -32,7 +32,7 @@ describe('a program shows what it shows on a console', () => {
       name: 'main.py',
       files: { 'greet.py': lines('def hello(n):', '    print(1 / n)') },
       output: lines(
-        'Traceback (most recent call last):',
+        '\x02ZeroDivisionError\x03Traceback (most recent call last):',
         '  File "main.py", line 2, in <module>',
         '    greet.hello(0)',
         '    ~~~~~~~~~~~^^^',
@@ -45,7 +45,7 @@ describe('a program shows what it shows on a console', () => {
     },
     'a syntax error': {
       source: 'print(1)\nif x\n',
-      output: lines('  File "program.py", line 2', '    if x', '        ^', "SyntaxError: expected ':'", ''),
+      output: lines('\x02SyntaxError\x03  File "program.py", line 2', '    if x', '        ^', "SyntaxError: expected ':'", ''),
     },
     'what happens while it exits': {
       source: lines('class Lamp:', '    def __del__(self):', '        print("off")', 'lamp = Lamp()', 'exit("Bye")'),
@@ -89,7 +89,7 @@ describe('a program shows what it shows on a console', () => {
     },
   };
   test.each(Object.entries(programs))('%s', async (_, { output, ...program }) => {
-    expect(await python.run(program)).toMatchObject({ output, ended: true });
+    expect(await python.run(program)).toEqual({ output, files: expect.anything() });
   });
 });
 
@@ -108,31 +108,28 @@ test('nothing is left of an earlier run', async () => {
   );
   const draw = 'import random\nprint(random.random())';
 
-  const [changed, seen, ...drawn] = await Promise.all([
-    python.run({ source: change, files: { 'greet.py': 'word = "old"' } }),
-    python.run({ source: look, files: { 'greet.py': 'word = "new"' } }),
-    python.run({ source: draw }),
-    python.run({ source: draw }),
-  ]);
+  const changed = await python.run({ source: change, files: { 'greet.py': 'word = "old"' } });
   expect(changed).toMatchObject({ output: '', files: { 'left.txt': new Uint8Array([120]) } });
-  expect(seen.output).toBe(
+  const { output } = await python.run({ source: look, files: { 'greet.py': 'word = "new"' } });
+  expect(output).toBe(
     lines(
       "new ['greet.py', 'program.py'] None 1000",
-      'program.py:3: UserWarning: seen',
+      '\x02UserWarning\x03program.py:3: UserWarning: seen',
       '  warnings.warn("seen")',
       '',
     ),
   );
-  expect(drawn[0].output).not.toBe(drawn[1].output);
+  expect((await python.run({ source: draw })).output).not.toBe((await python.run({ source: draw })).output);
 });
 
-test('an endless program is stopped, and the next one runs', async () => {
-  const silent = python.run({ source: 'print("on")\nwhile True: pass', limit: 5_000 });
-  const talking = python.run({ source: 'while True: print("on")' });
-  const next = python.run({ source: 'print("next")' });
-  expect(await silent).toMatchObject({ output: 'on\n', ended: false });
-  expect(await talking).toMatchObject({ output: expect.stringMatching(/^(on\n){9999}/), ended: false });
-  expect(await next).toMatchObject({ output: 'next\n', ended: true });
+test.each([
+  ["it doesn't end", { source: 'print("on")\nwhile True: pass', limit: 5_000 }, /^on\n$/],
+  ['it prints more than 64 kB', { source: 'while True: print("on")' }, /^(on\n){9999}/],
+  ["it crashes the tests' Python", { source: 'import ctypes\nctypes.string_at(-1)' }, /^$/],
+])('a program is stopped: %s; and the next one runs', async (reason, program, output) => {
+  const run = await python.run(program);
+  expect(run).toEqual({ stopped: expect.stringContaining(reason), output: expect.stringMatching(output), files: {} });
+  expect((await python.run({ source: 'print("next")' })).output).toBe('next\n');
 });
 
 test.each([
@@ -143,12 +140,12 @@ test.each([
     '...     return n / 0',
     '... ',
     '>>> if half',
-    '  File "<python-input-1>", line 1',
+    '\x02SyntaxError\x03  File "<python-input-1>", line 1',
     '    if half',
     '           ^',
     "SyntaxError: expected ':'",
     '>>> half(1)',
-    'Traceback (most recent call last):',
+    '\x02ZeroDivisionError\x03Traceback (most recent call last):',
     '  File "<python-input-2>", line 1, in <module>',
     '    half(1)',
     '    ~~~~^^^',
@@ -158,10 +155,10 @@ test.each([
     'ZeroDivisionError: division by zero',
   ),
 ])('a session at the prompt is replayed: %j', async (session) => {
-  expect(await python.replay(session)).toBe(session);
+  expect((await python.replay(session)).output).toBe(`${session}\n`);
 });
 
 test('a listing is parsed, not run', async () => {
-  expect(await python.check('print(x)\nprint("\\d")')).toBeNull();
+  expect(await python.check('print(x)\nprint("\\d")')).toBe('');
   expect(await python.check('print(1)\nfor x in 1, 2\n    x')).toBe("line 2: expected ':'");
 });

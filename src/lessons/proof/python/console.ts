@@ -18,18 +18,9 @@ export interface Program {
 
 export interface Run {
   output: string;
-  /** False if it had to be stopped: its time was up, or the screen was full. */
-  ended: boolean;
-  /** True if an error ended it. */
-  crashed?: boolean;
+  /** Why it had to be stopped, if it had to. */
+  stopped?: string;
   /** What then lies in the program's folder; nothing if it had to be stopped. */
-  files: Files;
-}
-
-interface Job {
-  /** The file to run; without one, the interactive prompt waits for what is typed. */
-  program?: string;
-  typed: string[];
   files: Files;
 }
 
@@ -66,28 +57,26 @@ for source in json.load(open("sources.json")):
 print(*{name.partition(".")[0] for name in names} - sys.stdlib_module_names, end="")
 `;
 
-/** Runs Python programs and tells what a reader sees on the console. Close it after use. */
+/** Runs Python programs, one at a time, and tells what a reader sees on the console. Close it after use. */
 export class PythonConsole {
   #interpreter = startInterpreter();
-  #lastRun: Promise<unknown> = Promise.resolve();
 
   run({ source, input = [], name = 'program.py', files = {}, limit }: Program): Promise<Run> {
-    return this.#queue({ program: name, typed: input, files: { ...files, [name]: source } }, limit);
+    return this.#run({ program: name, typed: input, files: { ...files, [name]: source } }, limit);
   }
 
   /**
    * Replays an interactive session: what stands after a prompt (">>> " or "... ") is typed, other lines are replies.
-   * Gives the session as the console prints it, without a line end after the last line.
+   * Gives the session as the console prints it.
    */
-  async replay(session: string, files: Files = {}): Promise<string> {
-    const { output } = await this.#queue({ typed: typedIn(session), files });
-    return output.replace(/\n?(>>> \n)?$/, ''); // the prompt at which the typing ended
+  async replay(session: string, files: Files = {}): Promise<Run> {
+    const run = await this.#run({ typed: typedIn(session), files });
+    return { ...run, output: run.output.replace(/\n?(>>> \n)?$/, '\n') }; // without the prompt at which the typing ended
   }
 
-  /** Gives null if the source parses, else the message with its line. */
-  async check(source: string): Promise<string | null> {
-    const { output } = await this.run({ source: PARSE_LISTING, files: { 'listing.py': source } });
-    return output || null;
+  /** Gives nothing if the source parses, else the message with its line. */
+  async check(source: string): Promise<string> {
+    return (await this.run({ source: PARSE_LISTING, files: { 'listing.py': source } })).output;
   }
 
   /** The modules that these programs import and Python doesn't bring along. */
@@ -97,30 +86,21 @@ export class PythonConsole {
   }
 
   async close(): Promise<void> {
-    await this.#lastRun;
     await (await this.#interpreter).terminate();
   }
 
-  #queue(job: Job, limit?: number): Promise<Run> {
-    const run = this.#lastRun.then(() => this.#run(job, limit));
-    this.#lastRun = run.catch(() => {});
-    return run;
-  }
-
-  async #run(job: Job, limit = 60_000): Promise<Run> {
+  /** Runs one of the files; without its name, what is typed goes to the interactive prompt. */
+  async #run(job: { program?: string; typed: string[]; files: Files }, limit = 60_000): Promise<Run> {
     const interpreter = await this.#interpreter;
     // Shared memory: what an endless program has printed is still there when it was stopped.
     const screen = Buffer.from(new SharedArrayBuffer(SCREEN_SIZE));
-    const timeUp = sleep(limit, [{ ended: false, files: {} }], { ref: false });
-    let result: Omit<Run, 'output'> = { ended: false, files: {} };
-    try {
-      interpreter.postMessage({ ...job, screen });
-      [result] = await Promise.race([once(interpreter, 'message'), timeUp]);
-    } finally {
-      if (!result.ended) {
-        await interpreter.terminate();
-        this.#interpreter = startInterpreter();
-      }
+    const end = once(interpreter, 'message').catch((error) => [{ stopped: `it crashes the tests' Python: ${error}`, files: {} }]);
+    const timeUp = sleep(limit, [{ stopped: "it doesn't end", files: {} }], { ref: false });
+    interpreter.postMessage({ ...job, screen });
+    const [result] = await Promise.race([end, timeUp]);
+    if (result.stopped) {
+      await interpreter.terminate();
+      this.#interpreter = startInterpreter();
     }
     return { ...result, output: read(screen) };
   }

@@ -1,5 +1,5 @@
 import { has, isExcused, isProgram, languageOf, type Listing } from '../../compiler/listings.ts';
-import { asSeen, closingOutput, compareProgram, compareSession, exampleAt, type Finding, typedInto } from '../findings.ts';
+import { asSeen, closingOutput, compareProgram, exampleAt, type Finding, typedInto } from '../findings.ts';
 import { type Files, prompt, type PythonConsole } from './console.ts';
 
 export const isPython = (listing: Listing) => isProgram(listing) && languageOf(listing) === 'python' && !has(listing, 'fragment');
@@ -39,20 +39,15 @@ export const excused = (listings: Listing[]) =>
   listings.filter((listing) => isPython(listing) && isExcused(listing)).map((listing) => ({ listing, source: listing.source }));
 
 /** What the tests' Python does otherwise than a reader's: it has 32 bits, and no threads, processes, windows, network or time zones. */
-const beyondSandbox = new RegExp(
-  [
-    /^[\s.>]*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/,
-    /^[\s.>]*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib(?!\.parse)|http(?! import)|smtplib|ftplib|imaplib|poplib)\b/,
-    /\b(sys\.(platform|version|executable)|os\.(system|popen|fork|uname)|maxsize|getsizeof|cpu_count|getlogin|calcsize|itemsize|tzname|astimezone)\b/,
-  ]
-    .map(({ source }) => source)
-    .join('|'),
-  'm',
-);
+const beyondSandbox = [
+  /^[\s.>]*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/m,
+  /^[\s.>]*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib(?!\.parse)|http(?! import)|smtplib|ftplib|imaplib|poplib)\b/m,
+  /\b(sys\.(platform|version|executable)|os\.(system|popen|fork|uname)|maxsize|getsizeof|cpu_count|getlogin|calcsize|itemsize|tzname|astimezone)\b/,
+];
 
 /** Where the sandbox can't know the truth, an update must not write what it says. */
 function doubtSandbox(findings: Finding[], listing: Listing, source: string, printed: string): Finding[] {
-  if (!findings.length || !beyondSandbox.test(source)) return findings;
+  if (!findings.length || !beyondSandbox.some((beyond) => beyond.test(source))) return findings;
   const reason = 'the tests run Python with 32 bits and without threads, processes, windows, network and time zones';
   return [{ listing, fault: `${reason}: run this yourself, and mark it as by-hand. Here it prints:\n${asSeen(printed)}` }];
 }
@@ -74,20 +69,12 @@ export async function replayPython(listings: Listing[], python: PythonConsole): 
     const { output } = example;
     if (!has(listing, 'continues')) before = nothing;
     const source = `${before.source}${listing.source}\n`;
-    if (isSession(listing)) {
-      const printed = `${await python.replay(source, files)}\n`;
-      const said = printed.slice(before.printed.length);
-      findings.push(...doubtSandbox(compareSession(example, said, prompt), listing, source, said));
-      before = { ...before, source, printed };
-      continue;
-    }
-
     const input = [...before.input, ...typedInto(example)];
-    const run = await python.run({ source, name, files, input });
+    const run = isSession(listing) ? await python.replay(source, files) : await python.run({ source, name, files, input });
     const printed = run.output.slice(before.printed.length);
-    if (output && has(output, 'endless')) findings.push(...compareEndless(output, printed, run.ended));
-    else if (!run.ended) findings.push({ listing, fault: "it doesn't end" });
-    else findings.push(...doubtSandbox(compareProgram(example, printed, run.crashed), listing, source, printed));
+    if (output && has(output, 'endless')) findings.push(...compareEndless(output, printed, !run.stopped));
+    else if (run.stopped) findings.push({ listing, fault: run.stopped });
+    else findings.push(...doubtSandbox(compareProgram(example, printed, prompt), listing, source, printed));
     Object.assign(files, run.files);
     before = { source, input, printed: run.output };
   }

@@ -28,7 +28,7 @@ let keyboard;
 
 function show(byte) {
   screen[cursor++] = byte;
-  if (cursor === screen.length) parentPort.postMessage({ ended: false, files: {} });
+  if (cursor === screen.length) parentPort.postMessage({ stopped: `it prints more than ${screen.length / 1024} kB`, files: {} });
 }
 
 const [stdin, stdout, stderr] = FS.streams.map((stream) => stream?.tty.ops);
@@ -46,9 +46,23 @@ let skipped = 0;
 performance.now = () => now() + (skipped += 0.1);
 Date.now = () => performance.timeOrigin + performance.now();
 
+// What prints tracebacks is loaded here, since that takes half a second.
+const prepare = `
+import os, posix, sys, traceback, warnings
+
+os.system = posix.system = os.popen  # It fails as popen() does, and doesn't run commands on this very computer.
+sys.path.insert(0, "${HOME}")
+
+# Before each error and warning comes its name, for findings.ts.
+name = lambda kind: sys.stderr.write(f"\\x02{kind.__name__}\\x03")
+show = warnings.showwarning
+sys.excepthook = lambda kind, *error: (name(kind), sys.__excepthook__(kind, *error))
+sys.unraisablehook = lambda error: (name(error.exc_type), sys.__unraisablehook__(error))
+warnings.showwarning = lambda message, kind, *place: (name(kind), show(message, kind, *place))
+`;
+
 // Every run gets the memory of an interpreter that has just started, so nothing is left of the run before.
-// What prints tracebacks is loaded by then: that takes half a second. And system() fails as popen() does: it would run commands on this very computer.
-python._PyRun_SimpleString(text(`import os, posix, sys, traceback; os.system = posix.system = os.popen; sys.path.insert(0, "${HOME}"); del os, posix, sys, traceback`));
+python._PyRun_SimpleString(text(`exec(${JSON.stringify(prepare)}, {})`));
 const memory = python.HEAPU8.slice();
 const stack = python._emscripten_stack_get_current();
 
@@ -77,10 +91,9 @@ function filesLeft(folder = '.') {
     });
 }
 
-/** Tells whether an error ended the program. */
 function runFile(name) {
   python._PyRun_SimpleString(text(`__import__("sys").argv = [${JSON.stringify(name)}]`));
-  return python._PyRun_SimpleFileEx(python._fopen(text(name), text('r')), text(name), 1) !== 0;
+  python._PyRun_SimpleFileEx(python._fopen(text(name), text('r')), text(name), 1);
 }
 
 function runPrompt() {
@@ -96,9 +109,8 @@ parentPort.on('message', (job) => {
   // A null ends a read: a terminal hands over a line at a time.
   keyboard = job.typed.flatMap((line) => [...Buffer.from(`${line}\n`), null]);
   startAfresh(job.files);
-  let crashed = false;
   try {
-    if (job.program) crashed = runFile(job.program);
+    if (job.program) runFile(job.program);
     else runPrompt();
     python._Py_FinalizeEx();
   } catch (exit) {
@@ -107,6 +119,6 @@ parentPort.on('message', (job) => {
   FS.chdir(HOME);
   const files = Object.fromEntries(filesLeft());
   FS.unmount(HOME);
-  parentPort.postMessage({ ended: true, crashed, files });
+  parentPort.postMessage({ files });
 });
 parentPort.postMessage('ready');
