@@ -167,8 +167,12 @@ export class NavController extends HTMLElement {
   #settle() {
     this.#move = undefined;
     for (const page of [...this.children] as PageElement[]) {
-      if (this.#pages.includes(page)) page.inert = page !== this.#pages.at(-1);
-      else page.remove();
+      if (this.#pages.includes(page)) {
+        page.inert = page !== this.#pages.at(-1);
+      } else {
+        page.remove();
+        keep('sessionStorage', page.localName, 0); // Opened once more, it starts at its top.
+      }
     }
   }
 }
