@@ -64,13 +64,15 @@ test('outputs are written into a lesson only if nothing else is wrong with it', 
     'no-picture': `${sum}<img src="nowhere.png" alt="Nothing">`,
   };
   const folder = await copyProject();
-  const fileOf = (name: string) => join(folder, `src/pages/drafts/${name}.html`);
+  const fileOf = (name: string) => join(folder, `src/pages/drafts/draft-${name}.html`);
+  const whole = join(folder, 'src/pages/tutoral/whole-lesson.html');
   await mkdir(join(folder, 'src/pages/drafts'));
-  for (const [name, text] of Object.entries({ ...drafts, sums: sum })) await writeFile(fileOf(name), text);
+  for (const [name, text] of Object.entries(drafts)) await writeFile(fileOf(name), text);
+  await writeFile(whole, sum);
 
   const env = { ...process.env, NO_COLOR: '1' };
-  const run = promisify(exec)('npm run outputs -- drafts/ forloop', { cwd: folder, env });
-  expect((await run.catch((failed) => failed)).stdout).toMatch(/Tests +6 failed \| 2 passed/);
+  const run = promisify(exec)('npm run outputs -- drafts/ whole-lesson', { cwd: folder, env });
+  expect((await run.catch((failed) => failed)).stdout).toMatch(/Tests +6 failed \| 1 passed/);
   for (const [name, text] of Object.entries(drafts)) expect(await readFile(fileOf(name), 'utf8')).toBe(text);
-  expect(await readFile(fileOf('sums'), 'utf8')).toBe(sum.replace('>2<', '>\n3\n<'));
+  expect(await readFile(whole, 'utf8')).toBe(sum.replace('>2<', '>\n3\n<'));
 });

@@ -88,7 +88,7 @@ const common = [
 
 export const has = ({ attributes }: Listing, name: string) => attributes[name] !== undefined;
 export const languageOf = ({ family, attributes }: Listing) => attributes.language ?? families[family]!.language;
-export const isOutput = (listing: Listing) => listing.family === 'output-block' || has(listing, 'output');
+export const isOutput = (listing: Listing) => !has(listing, 'answers') && (listing.family === 'output-block' || has(listing, 'output'));
 export const isProgram = (listing: Listing) => has(listing, 'answers') || (!isOutput(listing) && !texts.includes(languageOf(listing)));
 /** Whether it says why the tests leave it alone. */
 export const isExcused = (listing: Listing) => ['fragment', 'by-hand', 'not-run'].some((mark) => has(listing, mark));

@@ -42,10 +42,14 @@ export function slipIn(output: string, shown = '') {
   return undefined;
 }
 
+const countLines = (text: string) => text.split('\n').filter(Boolean).length;
+
 export function compare(listing: Listing, output: string): Finding[] {
   const [shown, printed] = [asSeen(listing.source), asSeen(output)];
   if (shown === printed || has(listing, 'by-hand') || (has(listing, 'trained') && isClose(shown, printed))) return [];
-  const fault = slipIn(output, shown);
+  // Lines too many may be what an author has put into the wrong place: an update must not take them away.
+  const surplus = countLines(shown) > countLines(printed) && `the program prints fewer lines. Delete or move what isn't among them:\n${printed}`;
+  const fault = slipIn(output, shown) || surplus;
   return [fault ? { listing, fault } : { listing, printed }];
 }
 
@@ -66,10 +70,10 @@ export function compareProgram({ program, output }: Example, printed: string, pr
   if (prompt.test(program.source)) return compareSession({ program, output }, printed, prompt);
   if (output && !has(output, 'by-hand')) return compare(output, printed);
   const [comments] = closingOutput.exec(program.source) ?? [];
-  const fault = slipIn(printed, comments);
+  const fault = slipIn(printed, output?.source ?? comments);
   if (fault) return [{ listing: program, fault }];
   if (!comments) return [];
-  return compare(program, `${program.source.replace(closingOutput, '')}# Output:\n${asSeen(printed).replace(/^/gm, '# ')}`);
+  return compare(program, `${program.source.replace(closingOutput, '')}# Output:${asSeen(`\n${printed}`).replaceAll('\n', '\n# ')}`);
 }
 
 /** A session may leave its last answer to an output. */

@@ -66,21 +66,19 @@ function fail(...faults: string[]): never {
 
 const lessons = await readLessons();
 const words = inject('words') ?? ['.'];
-if (!words.length) fail('Say which lessons, by a part of their paths: "npm run check -- forloop". Several parts will do, and "." means all lessons.');
+if (!words.join('')) fail('Say which lessons, by a part of their paths: "npm run check -- forloop". Several parts will do, and "." means all lessons.');
 for (const word of words) if (!lessons.some(({ file }) => file.includes(word))) fail(`No lesson has "${word}" in its path.`);
 
 /** Writes into a lesson what its programs printed and drew, or tells why not. */
 async function update(file: string, text: string, real: string, plots: Map<string, Buffer>) {
-  // A program may have printed a tag, or not drawn a picture that is still missing.
-  const { faults } = compileLesson(file, real, { get: (name) => (plots.has(name) ? draftPictures : pictures).get(name) });
+  const { faults } = compileLesson(file, real, draftPictures); // A program may have printed a tag.
   if ((await readText(file)) !== text) faults.push(`${file}:1: it was edited while its programs ran, so nothing was written: run this again`);
-  for (const name of plots.keys()) {
-    const other = lessons.find((lesson) => lesson.file !== file && lesson.text.includes(`"${name}"`));
-    if (other) faults.push(`${file}:1: ${other.file} shows a picture "${name}" too: give this plot a name of its own`);
-  }
+  for (const name of plots.keys())
+    for (const other of lessons)
+      if (other.file !== file && other.text.includes(`"${name}"`)) faults.push(`${file}:1: ${other.file} shows a picture "${name}" too: give this plot a name of its own`);
   if (!faults.length) {
     if (real !== text) await writeFile(file, real);
-    await Promise.all([...plots].map(([name, drawn]) => writePlot(pictures.get(name)?.file ?? newPlot(file, name), drawn)));
+    await Promise.all([...plots].map(([name, drawn]) => writePlot(pictures.get(name)!.file, drawn)));
   }
   return faults;
 }
@@ -92,9 +90,12 @@ for (const { file, text } of lessons.filter(({ file }) => words.some((word) => f
     if (lesson.faults.length) fail(...lesson.faults);
 
     const { findings, plots = new Map(), parsed = 0, leftOut = 0, ran = 0 } = await replay(lesson);
-    const real = inject('update') ? writeOutputs(text, findings) : undefined;
+    // An update draws what is missing.
+    if (inject('update')) for (const name of plots.keys()) pictures.set(name, { file: newPlot(file, name), ...draftPictures.get(name) });
+    const { faults } = compileLesson(file, text, pictures);
+    const real = inject('update') && !faults.length ? writeOutputs(text, findings) : undefined;
+    if (real !== undefined) faults.push(...(await update(file, text, real, plots)));
     const wrong = real === undefined ? findings : [];
-    const faults = real === undefined ? compileLesson(file, text, pictures).faults : await update(file, text, real, plots);
     const marked = (mark: string) => lesson.listings.filter((listing) => isProgram(listing) && has(listing, mark)).length;
     task.meta.trust = { byHand: marked('by-hand'), notRun: marked('not-run'), parsed, leftOut, proven: wrong.length || faults.length ? 0 : ran };
 

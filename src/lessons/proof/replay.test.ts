@@ -27,7 +27,7 @@ async function check(text: string) {
   return { findings, said: [...faults, ...said] };
 }
 
-test('the five usual mistakes get five errors', async () => {
+test('the usual mistakes are found, each in its line', async () => {
   const { said } = await check(
     lines(
       '<p>An <b>unclosed tag</p>',
@@ -64,8 +64,15 @@ test.each([
   ['<token-listing language="postgresql">SELECT gone;</token-listing><result-block output>1</result-block>', "1: the lesson doesn't show this ERROR:  column"],
   ['<token-listing>n = input("n? ")</token-listing><output-block>n? 7</output-block>', "the lesson doesn't show this EOFError"],
   ['<token-listing>print("Sum:", end=" "); print(j)</token-listing><output-block>Sum: 3</output-block>', "the lesson doesn't show this NameError"],
+  ['<token-listing>import traceback\ntry: j\nexcept Exception: traceback.print_exc()</token-listing><output-block>3</output-block>', "the lesson doesn't show this NameError"],
   ['<token-listing>print("\\d")</token-listing><output-block>d</output-block>', "the lesson doesn't show this SyntaxWarning"],
   ['<striped-listing>>>> print(i)\nNameError\n>>> print(j)\n3</striped-listing>', "the lesson doesn't show this NameError"],
+  ['<token-listing>print("x")</token-listing><output-block>x</output-block><token-listing continues>print("y"</token-listing><output-block>y</output-block>', "the lesson doesn't show this SyntaxError"],
+  ['<token-listing>n = 1</token-listing><output-block>1</output-block>', 'the program prints fewer lines'],
+  ['<token-listing>n = 1\n# Output:\n# 1</token-listing>', 'the program prints fewer lines'],
+  ['<token-listing>print(2)</token-listing><output-block>1\nA sentence for readers.</output-block>', 'the program prints fewer lines'],
+  ['<striped-listing>>>> 1 + 1\n2\nprint(3)\n3</striped-listing>', 'the program prints fewer lines'],
+  ['<token-listing language="postgresql">BEGIN; BEGIN;</token-listing>', "the lesson doesn't show this WARNING:  there is already"],
   ['<token-listing>while True: print("on and on")</token-listing><output-block>on</output-block>', 'it prints more than 64 kB'],
   ['<token-listing>import subprocess; subprocess.run(["ls"])</token-listing><output-block>a</output-block>', 'mark it as by-hand'],
   ['<token-listing>import sys; print(sys.platform)</token-listing><output-block>linux</output-block>', 'mark it as by-hand'],
@@ -74,6 +81,18 @@ test.each([
   ['<token-listing language="postgresql" sample="gone">SELECT 1;</token-listing>', '1: there is no gone.sql'],
 ])('%s is found out', async (text, fault) => {
   expect((await check(text)).said).toEqual([expect.stringContaining(fault)]);
+});
+
+test('listings find the files that those before them have left', async () => {
+  const { said } = await check(
+    lines(
+      '<token-listing>open("a.txt", "a").write("one"); open("b.txt", "w").close()</token-listing>',
+      '<token-listing continues>print(open("a.txt").read())</token-listing><output-block>one</output-block>',
+      '<token-listing>import os; os.remove("b.txt")</token-listing>',
+      '<striped-listing>>>> import os\n>>> os.path.exists("a.txt"), os.path.exists("b.txt")\n(True, False)</striped-listing>',
+    ),
+  );
+  expect(said).toEqual([]);
 });
 
 test('an update writes the real outputs and keeps everything else', async () => {

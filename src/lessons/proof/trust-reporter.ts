@@ -20,8 +20,7 @@ declare module 'vitest' {
 /** Ends a test run by saying how many listings it had to take on trust. */
 export const trustReporter: Reporter = {
   onTestRunEnd(modules) {
-    const tests = modules.flatMap(({ children }) => [...children.allTests()]);
-    const lessons = tests.flatMap((test) => test.meta().trust ?? []);
+    const lessons = modules.flatMap(({ children }) => [...children.allTests()].flatMap((test) => test.meta().trust ?? []));
     const sum = (kind: keyof Trust) => lessons.reduce((sum, lesson) => sum + lesson[kind], 0);
     if (lessons.length) console.log(`Listings that no test runs: ${sum('byHand')} were run by hand, ${sum('notRun')} follow the documentation.`);
     if (sum('parsed')) console.log(`Listings that need a library: ${sum('parsed')} were only parsed; "npm run prove" runs them.`);

@@ -74,8 +74,8 @@ export async function replayLibraries(lesson: Lesson, pictures: Pictures, limit 
 
     for (const [i, { name }] of imagesAfter(listing, lesson).entries()) {
       const [drawn, kept] = [outcome.pictures[i], pictures.get(name)];
-      if (drawn && (!kept || isPlot(kept))) plots.set(name, drawn);
-      else if (drawn && !isDrawing(kept)) findings.push({ listing, fault: `it draws a plot, but the picture "${name}" that follows is none: a plot has "@2x" in its file's name` });
+      if (drawn && (kept ? isPlot(kept) : /^[\w-]+\.(png|jpg)$/.test(name))) plots.set(name, drawn);
+      else if (drawn && !isDrawing(kept)) findings.push({ listing, fault: `it draws a plot, but the picture "${name}" that follows can't be one: a plot is a PNG or JPG file with "@2x" in its name` });
       else if (!drawn && isPlot(kept)) findings.push({ listing, fault: `it doesn't draw the plot "${name}"` });
     }
   }

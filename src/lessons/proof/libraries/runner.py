@@ -89,7 +89,7 @@ def note_warnings(own_files):
         importing = any("importlib._bootstrap" in frame.filename for frame in traceback.extract_stack())
         # Many libraries give their own line as the place of a FutureWarning, not the caller's.
         own = filename in own_files or (issubclass(category, FutureWarning) and not importing)
-        if own and issubclass(category, (DeprecationWarning, FutureWarning, SyntaxWarning)):
+        if own:
             faults.append(f"Python warns of it:\n{category.__name__}: {message}")
 
     warnings.showwarning = note

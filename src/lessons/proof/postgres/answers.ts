@@ -43,7 +43,7 @@ export function report(said: messages.DatabaseError | messages.NoticeMessage, st
   const { severity, message, position, internalQuery, internalPosition, detail, hint, where } = said;
   const labelled = (label: string, text?: string) => (text ? [`${label}:  ${text}`] : []);
   // An error's name is what it says before it names anything.
-  const slip = severity === 'ERROR' ? `\x02ERROR:  ${/^[^"\d\n]*/.exec(message!)![0].trimEnd()}\x03` : '';
+  const slip = /^(ERROR|WARNING)$/.test(severity!) ? `\x02${severity}:  ${/^[^"\d\n]*/.exec(message!)![0].trimEnd()}\x03` : '';
   return [
     `${slip}${severity}:  ${message}`,
     ...(position ? pointAt(statement, +position) : internalPosition ? pointAt(internalQuery!, +internalPosition) : []),

@@ -1,6 +1,6 @@
 import { sharedText } from '../../compiler/lesson.ts';
 import { has, isExcused, isProgram, languageOf, type Listing } from '../../compiler/listings.ts';
-import { compare, compareProgram, exampleAt, type Finding, slipIn } from '../findings.ts';
+import { asSeen, compare, compareProgram, exampleAt, type Finding, slipIn } from '../findings.ts';
 import { prompt, type PsqlConsole } from './console.ts';
 
 export const isPostgres = (listing: Listing) => has(listing, 'answers') || (isProgram(listing) && languageOf(listing) === 'postgresql');
@@ -16,8 +16,8 @@ export async function replayPostgres(listings: Listing[], psql: PsqlConsole): Pr
       for (const name of sample?.split(' ') ?? []) {
         const script = sharedText(`${name}.sql`);
         if (script === undefined) throw new Error(`there is no ${name}.sql in shared/`);
-        const fault = slipIn(await psql.run(script));
-        if (fault) throw new Error(`${name}.sql: ${fault}`);
+        const said = await psql.run(script);
+        if (slipIn(said)) throw new Error(`${name}.sql ends in an error:\n${asSeen(said)}`);
       }
       if (!isPostgres(listing) || isExcused(listing)) continue;
 

@@ -57,7 +57,7 @@ for source in json.load(open("sources.json")):
 print(*{name.partition(".")[0] for name in names} - sys.stdlib_module_names, end="")
 `;
 
-/** Runs Python programs, one at a time, and tells what a reader sees on the console. Close it after use. */
+/** Runs Python programs and tells what a reader sees on the console. Give it one at a time, and close it after use. */
 export class PythonConsole {
   #interpreter = startInterpreter();
 

@@ -1,5 +1,5 @@
 import { has, isExcused, isProgram, languageOf, type Listing } from '../../compiler/listings.ts';
-import { asSeen, closingOutput, compareProgram, exampleAt, type Finding, typedInto } from '../findings.ts';
+import { asSeen, closingOutput, compareProgram, exampleAt, type Finding, slipIn, typedInto } from '../findings.ts';
 import { type Files, prompt, type PythonConsole } from './console.ts';
 
 export const isPython = (listing: Listing) => isProgram(listing) && languageOf(listing) === 'python' && !has(listing, 'fragment');
@@ -38,45 +38,46 @@ function compareEndless(output: Listing, printed: string, ended: boolean): Findi
 export const excused = (listings: Listing[]) =>
   listings.filter((listing) => isPython(listing) && isExcused(listing)).map((listing) => ({ listing, source: listing.source }));
 
-/** What the tests' Python does otherwise than a reader's: it has 32 bits, and no threads, processes, windows, network or time zones. */
+/** What the tests' Python does otherwise than a reader's: it has 32 bits, error numbers of its own, and no threads, processes, windows, network, locales or time zones. */
 const beyondSandbox = [
   /^[\s.>]*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/m,
   /^[\s.>]*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib(?!\.parse)|http(?! import)|smtplib|ftplib|imaplib|poplib)\b/m,
-  /\b(sys\.(platform|version|executable)|os\.(system|popen|fork|uname)|maxsize|getsizeof|cpu_count|getlogin|calcsize|itemsize|tzname|astimezone)\b/,
+  /\b(sys\.(platform|version|executable)|os\.(system|popen|fork|uname)|maxsize|getsizeof|cpu_count|getlogin|hash|struct|__sizeof__|itemsize|[Ee]rrno|locale|tzname|astimezone)\b/,
 ];
 
 /** Where the sandbox can't know the truth, an update must not write what it says. */
 function doubtSandbox(findings: Finding[], listing: Listing, source: string, printed: string): Finding[] {
   if (!findings.length || !beyondSandbox.some((beyond) => beyond.test(source))) return findings;
-  const reason = 'the tests run Python with 32 bits and without threads, processes, windows, network and time zones';
+  const reason = "the tests' Python has 32 bits, error numbers of its own, and no threads, processes, windows, network, locales or time zones";
   return [{ listing, fault: `${reason}: run this yourself, and mark it as by-hand. Here it prints:\n${asSeen(printed)}` }];
 }
 
 /** Runs a lesson's Python in its order, in one folder, as a reader would. */
 export async function replayPython(listings: Listing[], python: PythonConsole): Promise<Finding[]> {
   const findings: Finding[] = [];
-  const files: Files = {};
-  const nothing = { source: '', input: [] as string[], printed: '' };
+  let files: Files = {};
+  const anew = () => ({ source: '', input: [] as string[], printed: '', files: { ...files } });
   /** What has run since the last listing that began anew: it runs again before one that continues it. */
-  let before = nothing;
+  let before = anew();
 
   for (const [i, listing] of listings.entries()) {
     const name = listing.attributes.file;
-    if (name) files[name] = `${listing.source}\n`;
+    if (name) files[name] = before.files[name] = `${listing.source}\n`;
     if (!isPython(listing) || isExcused(listing)) continue;
 
     const example = exampleAt(listings, i);
     const { output } = example;
-    if (!has(listing, 'continues')) before = nothing;
+    if (!has(listing, 'continues')) before = anew();
     const source = `${before.source}${listing.source}\n`;
     const input = [...before.input, ...typedInto(example)];
-    const run = isSession(listing) ? await python.replay(source, files) : await python.run({ source, name, files, input });
+    const run = isSession(listing) ? await python.replay(source, before.files) : await python.run({ source, name, files: before.files, input });
     const printed = run.output.slice(before.printed.length);
     if (output && has(output, 'endless')) findings.push(...compareEndless(output, printed, !run.stopped));
     else if (run.stopped) findings.push({ listing, fault: run.stopped });
+    else if (!run.output.startsWith(before.printed)) findings.push({ listing, fault: slipIn(run.output) ?? 'what it continues prints something else this time' });
     else findings.push(...doubtSandbox(compareProgram(example, printed, prompt), listing, source, printed));
-    Object.assign(files, run.files);
-    before = { source, input, printed: run.output };
+    if (!run.stopped) files = run.files;
+    before = { ...before, source, input, printed: run.output };
   }
   return findings;
 }

@@ -53,12 +53,12 @@ import os, posix, sys, traceback, warnings
 os.system = posix.system = os.popen  # It fails as popen() does, and doesn't run commands on this very computer.
 sys.path.insert(0, "${HOME}")
 
-# Before each error and warning comes its name, for findings.ts.
-name = lambda kind: sys.stderr.write(f"\\x02{kind.__name__}\\x03")
-show = warnings.showwarning
-sys.excepthook = lambda kind, *error: (name(kind), sys.__excepthook__(kind, *error))
-sys.unraisablehook = lambda error: (name(error.exc_type), sys.__unraisablehook__(error))
-warnings.showwarning = lambda message, kind, *place: (name(kind), show(message, kind, *place))
+# Each error and warning begins with its name, for findings.ts.
+named = lambda name: f"\\x02{name}\\x03"
+format_error, format_warning = traceback.TracebackException.format, warnings.formatwarning
+traceback.TracebackException.format = lambda error, **how: [named(error.exc_type_str), *format_error(error, **how)]
+warnings.formatwarning = lambda message, kind, *place: named(kind.__name__) + format_warning(message, kind, *place)
+sys.unraisablehook = lambda error: (sys.stderr.write(named(error.exc_type.__name__)), sys.__unraisablehook__(error))
 `;
 
 // Every run gets the memory of an interpreter that has just started, so nothing is left of the run before.
