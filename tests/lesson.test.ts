@@ -21,7 +21,7 @@ test.each<[string, (route: Route) => unknown]>([
   await retry.click();
   await top(app).locator('h1').waitFor();
   expect(await retry.count()).toBe(0);
-  expect(loaded).toEqual([`ionViewDidLoad ${lesson.className}`]);
+  await expect.poll(() => loaded).toEqual([`ionViewDidLoad ${lesson.className}`]);
 });
 
 test('a document that takes long is announced, then given up on, and still shown when it comes', async () => {
