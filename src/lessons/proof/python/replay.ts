@@ -38,7 +38,7 @@ function compareEndless(output: Listing, printed: string, ended: boolean): Findi
 export const excused = (listings: Listing[]) =>
   listings.filter((listing) => isPython(listing) && isExcused(listing)).map((listing) => ({ listing, source: listing.source }));
 
-/** What the tests' Python does otherwise than a reader's: it has 32 bits, error numbers of its own, and no threads, processes, windows, network, locales or time zones. */
+/** Finds code that does something else on a reader's computer than here; doubtSandbox() says why. */
 const beyondSandbox = [
   /^[\s.>]*(from|import)\b.*\b(threading|concurrent|asyncio|subprocess|multiprocessing|signal|platform|getpass|zoneinfo|ctypes)\b/m,
   /^[\s.>]*(from|import)\b.*\b(tkinter|turtle|curses|webbrowser|socket|socketserver|ssl|urllib(?!\.parse)|http(?! import)|smtplib|ftplib|imaplib|poplib)\b/m,
