@@ -62,7 +62,10 @@ export function marked(pieces: Piece[], attributes: Attributes, write: (piece: P
   };
   const mark = marks.find((name) => attributes[name]);
   if (!mark) return between(0, Infinity);
-  const from = pieces.map(({ text }) => text).join('').indexOf(attributes[mark]!);
+  const from = pieces
+    .map(({ text }) => text)
+    .join('')
+    .indexOf(attributes[mark]!);
   const to = from + attributes[mark]!.length;
   return `${between(0, from)}<${mark}>${between(from, to)}</${mark}>${between(to, Infinity)}`;
 }
