@@ -191,6 +191,16 @@ test('a tap on the first screen opens the page that it shows, and a reload shows
   await shows(app, 'page-framworks');
   await startSlowly(reload, async () => expect(await firstScreen.textContent()).toBe(''));
   await shows(app, 'page-framworks');
+
+  // On a slow line, the first screen comes before the script that knows of the other page.
+  const sendHalf = async (route: Route) => {
+    const shell = await (await route.fetch()).text();
+    await route.fulfill({ contentType: 'text/html', body: shell.slice(0, shell.lastIndexOf('<script>')) });
+  };
+  await app.route(inject('address'), sendHalf, { times: 1 });
+  await reload();
+  await firstScreen.getByText('Frameworks').first().waitFor({ state: 'attached' });
+  await firstScreen.waitFor({ state: 'hidden' }); // The style sheet sees to that, and may still be on its way.
 });
 
 test.each<[string, string, (route: Route) => unknown]>([
