@@ -18,7 +18,7 @@ export const readText = async (file: string) => decodeText(file, await readFile(
 /** Every page with code of its own: the hubs and a few more. Its element is named like its file. */
 export async function readHubs() {
   const files = (await filesOfPages()).filter((file) => /^src\/pages\/.+\/[\w-]+\.ts$/.test(file));
-  return files.map((file) => ({ file, selector: `page-${basename(file, '.ts')}` }));
+  return files.map((file) => ({ file, selector: `page-${basename(file, '.ts').toLowerCase()}` }));
 }
 
 /** Every lesson file, with its text and its page. */
